@@ -6,7 +6,7 @@ public interface ILinkScreens
     /// <summary>Blocks input at once and shows that the game waits for the lobby.</summary>
     void ShowWaiting();
 
-    /// <summary>Also forgets every answer that is still awaited.</summary>
+    /// <summary>Also forgets every answer that is still awaited, from the lobby and from the player.</summary>
     void HideWaiting();
 
     /// <summary>Says what is wrong, by the text's key. The player tries again or leaves.</summary>

@@ -17,6 +17,9 @@ public sealed partial class VoiceServiceTools
 
     public static bool IsInRoom => Instance.currentJoinState == JoinState.InRoom;
 
+    /// <summary>Where the player belongs, also while it can't be reached.</summary>
+    public static string Room => Instance.currentRoomName;
+
     public static int GetMemberID => Instance.currentMemberID;
 
     /// <param name="callback">With whether the player is in, and their number there; again after each gap in the line.</param>
@@ -35,6 +38,12 @@ public sealed partial class VoiceServiceTools
 
     /// <summary>Leaves whatever room the player is in, or turns round on the way there.</summary>
     public void QuitRoom(string roomName)
+    {
+        currentRoomName = "";
+        HangUp();
+    }
+
+    void HangUp()
     {
         if (currentJoinState == JoinState.None) return;
         Engine.Leave();
@@ -69,7 +78,7 @@ public sealed partial class VoiceServiceTools
             currentJoinState = JoinState.Joining;
             if (Engine.Join(currentRoomName)) return;
         }
-        QuitRoom(currentRoomName);
+        HangUp();
         _joinCallback?.Invoke(false, currentMemberID);
     }
 

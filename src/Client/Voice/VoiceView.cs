@@ -30,7 +30,7 @@ public sealed class VoiceView : Component
         Disable();
         UIEvents.InitVoiceRoom?.Invoke(room, UIPlayerData.BaseData.UID, (isIn, member) =>
         {
-            if (isIn) Lobby.Send(new SetVoiceMemberIdRequest { MemberId = member });
+            if (isIn) Introduce(member);
             else Log.Error("初始化语音失败");
             if (!isIn) DisableAll();
             else if (this.Exists()) Init();
@@ -39,6 +39,13 @@ public sealed class VoiceView : Component
 
     /// <summary>With those who fight at the same side.</summary>
     public void JoinSide() => Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}");
+
+    /// <summary>After a gap in the line: the room may have been given up, or the lobby has missed who speaks there.</summary>
+    public static void ComeBack()
+    {
+        if (VoiceServiceTools.IsInRoom) Introduce(VoiceServiceTools.GetMemberID);
+        else if (VoiceServiceTools.Room is not "" and var room) SceneTree.FindAny<VoiceView>()?.Join(room);
+    }
 
     /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then.</summary>
     public void Init()
@@ -57,6 +64,8 @@ public sealed class VoiceView : Component
         voiceButton.Interactable = micButton.Interactable = false;
         Show();
     }
+
+    static void Introduce(int member) => Lobby.Send(new SetVoiceMemberIdRequest { MemberId = member });
 
     /// <summary>The line may be lost for good on a later screen than the one that has joined.</summary>
     static void DisableAll()

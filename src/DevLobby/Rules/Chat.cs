@@ -17,6 +17,10 @@ sealed partial class Player
     [JsonIgnore]
     public List<(Session Line, double Time, SyncChatMsgResponse Message)> Uncertain { get; } = [];
 
+    /// <summary>What the player has said lately. After a gap in the line their game says again what it has heard no answer to.</summary>
+    [JsonIgnore]
+    public List<SyncChatMsgResponse> Said { get; } = [];
+
     /// <summary>What the player may still say, by channel.</summary>
     [JsonIgnore]
     public Dictionary<ChatChannel, Allowance> Breath { get; } = [];
@@ -27,6 +31,9 @@ sealed class Chat
 {
     /// <summary>For a friend who is away.</summary>
     const int MostUnheard = 50;
+
+    /// <summary>After that a gap in the line has led to a new login.</summary>
+    static readonly TimeSpan longestGap = TimeSpan.FromMinutes(1);
 
     /// <summary>What everybody hears from one address.</summary>
     readonly Shares choruses = new(_ => new(burst: 10, pace: 1));
@@ -51,16 +58,26 @@ sealed class Chat
     {
         var said = Signed(player, request);
         var message = new SyncChatMsgResponse { MsgContent = said.ToJsonString(), ChatChannel = request.ChatChannel, SendTime = Stamp.Now };
+        if (IsSaidAgain(request) && player.Said.Find(known => (known.ChatChannel, known.MsgContent) == (message.ChatChannel, message.MsgContent)) is { } heard)
+        {
+            player.Send(heard);
+            return new();
+        }
         var hearers = Hearers(player, request);
         Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(ItemStaticData.TrumpetID, 1);
         if (request.ChatChannel == ChatChannel.Friendchannel) TellFriend(hearers.Single(), message);
         else Player.Tell(hearers.Where(hearer => hearer != player && !player.KeepsApartFrom(hearer)), message);
         Invitations.Hear(player, $"{said["content"]}");
+        player.Said.RemoveAll(known => !Stamp.IsWithin(longestGap, known.SendTime));
+        player.Said.Add(message.Clone());
         message.ChangedData = player.TakeChanges();
         player.Send(message);
         return new();
     }
+
+    /// <summary>Only then has it a number.</summary>
+    static bool IsSaidAgain(SendChatMsgRequest request) => JsonNode.Parse(request.MsgContent)!["msgID"] is not null;
 
     IEnumerable<Player> Hearers(Player player, SendChatMsgRequest request)
     {

@@ -107,10 +107,11 @@ sealed partial class Company
         }
     }
 
-    /// <summary>After one match in ten somebody who was in it wants to see them again. Each time it is a question between them and the next match.</summary>
+    /// <summary>After one match in ten somebody who was in it wants to see them again. Each time it is a question between them and the next match; whom the room calls a robot has none.</summary>
     void FollowAfter(Player person, GameReport report)
     {
-        var fan = AnyOf(lobby.Players.Find(report.RecordsMap.Keys).Where(player => player.IsInvented && !player.Follows.ContainsKey(person.Account)));
+        var strangers = lobby.Players.Find(report.RecordsMap.Keys).Where(player => player.IsInvented && !player.Follows.ContainsKey(person.Account));
+        var fan = AnyOf(strangers.Where(player => person.Room?.IsRobot(player) != true));
         if (fan is null || lobby.Chance.Next(10) > 0) return;
         Later(2, 4, () => lobby.Handle(fan, new AcceptFollowApplyRequest { Account = person.Account, Source = FollowSource.GameOver }));
     }

@@ -43,6 +43,8 @@ sealed class Room(LobbyRules lobby, string id, WarType type, Player master) : IC
     /// <summary>Whoever was invited, wherever they live.</summary>
     public IEnumerable<Player> Friends => Seats.OfType<Player>().Except(robots);
 
+    public bool IsRobot(Player player) => robots.Contains(player);
+
     public IEnumerable<Player> People => Seats.OfType<Player>().Where(player => !player.IsInvented);
 
     public CustomRoomView View => new()
@@ -55,7 +57,7 @@ sealed class Room(LobbyRules lobby, string id, WarType type, Player master) : IC
         {
             Seats.Index().Where(seat => seat.Item is not null).Select(seat => new CustomRoomMemberView
             {
-                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = robots.Contains(seat.Item),
+                Position = seat.Index, Account = seat.Item!.Account, Name = seat.Item.Role.Name, HeadImage = seat.Item.Role.HeadImage, IsRobot = IsRobot(seat.Item),
                 Ok = seat.Item.IsInvented || ready.Contains(seat.Item),
             }),
         },

@@ -171,6 +171,8 @@ sealed class Rooms
         if (room.Leader == player) OpenInvitations.Part(player, room.People);
         room.Free(player);
         invitations.EndThoseOf(player);
+        foreach (var (id, exchange) in exchanges.ToList())
+            if (exchange.Asker == player || exchange.Asked == player) exchanges.Remove(id); // the others may ask each other at once
         if (room.People.Any()) room.TellChange();
         else
             foreach (var robot in room.Seats.OfType<Player>().ToList()) room.Free(robot);

@@ -40,6 +40,36 @@ public sealed class ChatScreenTests : FlowGame
         Assert.False(IsOpen(UINames.UIEmoji)); // it would lie over the answer
     }
 
+    /// <summary>It was lost without a word. The sender can't know whether only the answer is missing.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_said_into_a_gap_of_the_line_is_heard_once(bool hasArrived)
+    {
+        using var friend = LogIn();
+        string other = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = other });
+        friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me });
+        if (hasArrived) Server.Mute(Me);
+        else Server.Knobs.LoseNext(nameof(SendChatMsgRequest));
+        ChatSystemData.Instance.SendChatMessage(other, "hello", ChatChannel.Friendchannel);
+        Play.For(1);
+        Assert.Equal(hasArrived ? 1 : 0, Heard());
+        Assert.Empty(ChatSystemData.Instance.GetTalk(other));
+
+        Server.Cut(Me);
+        Play.Until(() => ChatSystemData.Instance.GetTalk(other).Count == 1, what: "the own line");
+        ChatSystemData.Instance.SendChatMessage(other, "hello", ChatChannel.Friendchannel); // again, and on purpose
+        Play.Until(() => ChatSystemData.Instance.GetTalk(other).Count == 2, what: "the second line");
+        Assert.Equal(2, Heard());
+
+        int Heard()
+        {
+            friend.Ask<Pong>(new Ping());
+            return friend.All<SyncChatMsgResponse>().Count();
+        }
+    }
+
     /// <summary>The microphone and the one who writes along are stand-ins; the file between them is real.</summary>
     [Theory]
     [InlineData(false, "cake for you")]

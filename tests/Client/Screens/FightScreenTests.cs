@@ -307,17 +307,21 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
     }
 
+    /// <summary>It was gone before anybody had read the table.</summary>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)] // both still read
-    public void Whoever_still_reads_the_results_hears_that_the_teams_leader_waits(bool isLeaderBack, bool isTold)
+    [InlineData(false, true, true)]
+    [InlineData(true, true, true)]
+    [InlineData(false, false, false)] // both still read
+    [InlineData(true, false, false)]
+    public void Whoever_still_reads_the_results_sees_all_the_time_that_the_leader_waits(bool isRoom, bool isLeaderBack, bool isTold)
     {
         UIPlayerData.BaseData.UID = "Bob";
-        UIFightPrepareData.TeamInformation = new() { Members = { new TeamMemberView { Account = "Ann", RoleName = "Ann", Leader = true, Ready = isLeaderBack }, new TeamMemberView { Account = "Bob" } } };
+        UIFightPrepareData.RoomInformation = !isRoom ? null : new() { MasterAccount = "Ann", Members = { new CustomRoomMemberView { Account = "Ann", Name = "Ann", Ok = isLeaderBack }, new CustomRoomMemberView { Account = "Bob" } } };
+        UIFightPrepareData.TeamInformation = isRoom ? null : new() { Members = { new TeamMemberView { Account = "Ann", RoleName = "Ann", Leader = true, Ready = isLeaderBack }, new TeamMemberView { Account = "Bob" } } };
         UIResultData.SetResult(new() { Report = new() { RecordsMap = { ["Bob"] = new() { Account = "Bob", RoleName = "Bob", PupetId = 10001 } } } });
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
-        Loop.Run(1.5);
-        Assert.Equal(isTold, SceneTree.FindAll<UIFightResultLikeItem>().Any(bubble => bubble.Owner.IsActive && bubble._text.Text.Contains("Ann", StringComparison.Ordinal)));
+        Loop.Run(5);
+        Assert.Equal(isTold, SceneTree.FindObject("waitsText")?.Get<UIText>()!.Text.Contains("Ann", StringComparison.Ordinal) == true);
     }
 
     /// <summary>It was the first side's, however little they had done.</summary>

@@ -114,6 +114,41 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
+    [Fact]
+    public void Who_presses_a_chosen_puppet_again_comes_to_what_one_does_with_it()
+    {
+        Show(UINames.UIRoleMain, null);
+        PressTwice(SceneTree.FindAll<UIRoleListItem>().First(cell => !cell.IsChosen).Get<UIButton>()!, "setShowAnimGo");
+        Show(UINames.UIShop, () => ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Role, null, true));
+        PressTwice(SceneTree.FindAny<UIShopRole>()!.Owner.GetAllInChildren<UIShopItem>()[1].Get<UIButton>()!, "buyButtons0 itemPrices0");
+
+        static void PressTwice(UIButton puppet, string deed)
+        {
+            UIFocus.Select(puppet);
+            foreach (var next in (string[])[puppet.Owner.Name, deed])
+            {
+                Tap(PadButton.South);
+                Loop.Run(0.5);
+                Assert.Equal(next, UIFocus.Current?.Owner.Name);
+            }
+        }
+    }
+
+    /// <summary>Pictures of gifts used to lie on the way, and right of a letter that has none left lies the bin.</summary>
+    [Fact]
+    public void Gifts_are_taken_without_a_detour()
+    {
+        Show(UINames.UINotice, null);
+        Hand.Tap(Key.Down);
+        Assert.Equal("getButton", UIFocus.Current?.Owner.Name);
+        Show(UINames.UIMail, null);
+        Play.Until(() => SceneTree.FindAny<UIMailItem>() is not null, 5, "the welcome");
+        UIFocus.Select(SceneTree.FindAny<UIMailItem>()!.toggle);
+        Tap(PadButton.South);
+        Tap(PadButton.South);
+        Assert.Equal("getButton", UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The next press used to be for the jacket beside, and cost as much again.</summary>
     [Fact]
     public void Who_buys_a_jacket_stands_where_it_is_put_on()

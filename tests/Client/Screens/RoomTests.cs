@@ -190,6 +190,18 @@ public sealed class RoomTests : FlowGame
         Assert.Equal(UIPlayerData.BaseData.UserName, friend.Hear<RefuseExchangeNotify>().RoleName);
     }
 
+    /// <summary>The yes led nowhere, without a word.</summary>
+    [Fact]
+    public void A_wish_to_swap_seats_goes_with_whoever_had_it()
+    {
+        using var friend = LogIn();
+        FollowInto(friend);
+        friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        friend.Send(new LeaveRoomRequest());
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 5, "its end");
+    }
+
     [Fact]
     public void Whoever_waits_alone_in_a_room_of_their_own_can_be_called_to_a_friend()
     {

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
@@ -272,6 +273,9 @@ public sealed class WardrobeTests : FlowGame
     [Fact]
     public void The_time_of_a_visitor_runs_out_before_the_players_eyes()
     {
+        bool isHeard = false;
+        Lobby.Request<Pong>(new Ping(), _ => isHeard = true);
+        Play.Until(() => isHeard, what: "what the lobby has said before: a time on its way would be a minute old after the first skip");
         UIPlayerData.PuppetData.ChangeData([new() { TemplateId = Plop, ExpireTime = $"{UICommonData.GetCurrentDateTime.AddMinutes(2.5):yyyy-MM-dd HH:mm:ss}" }]);
         var cell = SceneTree.FindAll<UIRoleListItem>().Single(cell => cell.freeToUseGo.Active);
         Clock.Skip(60);

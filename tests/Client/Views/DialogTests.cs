@@ -185,6 +185,22 @@ public sealed class DialogTests : ScreenTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // another question has taken its place
+    public void The_question_about_a_lost_line_goes_when_the_line_is_back(bool hasOther)
+    {
+        var screens = new LinkScreens();
+        var answers = new List<string>();
+        screens.Ask("Really?", () => answers.Add("again"), () => answers.Add("leave"));
+        Loop.Tick();
+        if (hasOther) UIMessageBox.Show("Other?", "", null, null, MessageBoxButtons.Confirm);
+        screens.HideWaiting();
+        Loop.Tick();
+        Assert.Equal(hasOther, Views.IsViewOpen(UINames.UIMessageBox));
+        Assert.Empty(answers);
+    }
+
+    [Theory]
     [InlineData(3, false)]
     [InlineData(15, false)]
     [InlineData(16, true)]

@@ -38,16 +38,22 @@ public sealed class ReachTests : ScreenTest
     [InlineData("UIPlayerInfo", "headIconBtn", 0, -1, "changeNameBtnGo")]
     [InlineData("UIShop", "m_pageToggle", -1, 0, "leftToggles6")]
     [InlineData("UIBattlePass", "buyMedalButton", -1, 0, null)]
+    [InlineData("UIMatchTeam", "_startMatchButton", 1, 0, "_inviteButton")]
+    [InlineData("UIMatchTeam", "_players0", -1, 0, "_players1")]
+    [InlineData("UIMail", "toggle", 1, 0, "getButton")]
+    [InlineData("UIMail", "toggles2", 1, 0, "getButton")]
+    [InlineData("UINotice", "toggle", 1, 0, "_unfinish")]
     public void Arrows_lead_to_what_lies_there(string name, string from, int x, int y, string? to)
     {
         UITemplates.ShowsSamples = true;
         var screen = UITemplates.Create(name)!;
         UITemplates.ShowsSamples = false;
         UILayout.Freshen(screen.Get<RectTransform>()!);
-        var control = UIReach.All(control => control.Owner.Name == from)[0];
-        Assert.Equal(to, UIReach.Next(control, new(x, y))?.Owner.Name);
+        Assert.Same(First(to), UIReach.Next(First(from)!, new(x, y)));
         screen.Destroy();
     }
+
+    static UIControl? First(string? name) => UIReach.All(control => control.Owner.Name == name).FirstOrDefault();
 
     /// <summary>What does something for a pointer, and can't be reached by arrows from where the focus begins.</summary>
     internal static IEnumerable<UIControl> OutOfReach()

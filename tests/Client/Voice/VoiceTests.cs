@@ -81,6 +81,29 @@ public sealed class VoiceTests : FlowGame
         Until(() => VoiceServiceTools.IsInRoom);
     }
 
+    /// <summary>The room was tried three times and never again, and whoever was in it sooner than in the lobby spoke to nobody.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_comes_back_after_a_gap_is_heard_again(bool wasGivenUp)
+    {
+        int port = UICommonData.VoicePort;
+        if (wasGivenUp) UICommonData.VoicePort = 0;
+        OpenRoom();
+        if (wasGivenUp) Play.Until(() => SceneTree.FindAny<VoiceView>() is not null);
+        else Until(() => VoiceServiceTools.IsInRoom);
+        UICommonData.VoicePort = port;
+        int heard = 0;
+        Lobby.Listen<VoiceMemberIdChangeNotify>(news => heard += news.Account == Me ? 1 : 0);
+        Loop.Run(2);
+        int before = heard;
+        Assert.Equal(!wasGivenUp, VoiceServiceTools.IsInRoom);
+
+        Server.Cut(Me);
+        Until(() => heard > before);
+        Assert.True(VoiceServiceTools.IsInRoom);
+    }
+
     [Fact]
     public void Whoever_tries_the_microphone_hears_themselves()
     {

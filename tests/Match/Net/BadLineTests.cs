@@ -72,6 +72,33 @@ public sealed class BadLineTests : FreshGame
         Assert.True(isGivenUp);
     }
 
+    /// <summary>They were asked whether to try again, and a robot played on while the match was within reach.</summary>
+    [Fact]
+    public void Whoever_was_told_that_the_match_is_lost_needs_no_answer_once_it_is_back()
+    {
+        var heard = new List<string>();
+        void HearLost() => heard.Add("lost");
+        void HearWaiting(bool isOn) => heard.Add(isOn ? "waits" : "needn't wait");
+        using var host = new NetworkTransport((_, _, _) => { });
+        host.Asked += request => request.Accept();
+        Assert.True(host.Listen(0, 0));
+        MatchClient.Lost += HearLost;
+        MatchClient.Reconnecting += HearWaiting;
+        SceneTree.Create("match").Add<GameNetworkManager>();
+        Loop.Tick();
+        GameNetworkManager.Instance.StartClient(new("127.0.0.1", host.Port, 1, "me", "me", 0));
+        Wait(() => heard.Count > 0);
+        Loop.Run(30);
+        Assert.Equal(["waits", "needn't wait", "lost"], heard);
+
+        using var poll = Loop.Add(Phase.Input, host.Poll);
+        Wait(() => heard.Count > 3);
+        MatchClient.Lost -= HearLost;
+        MatchClient.Reconnecting -= HearWaiting;
+        Assert.Equal(["waits", "needn't wait", "lost", "needn't wait"], heard);
+        GameNetworkManager.Instance.DisconnetNet();
+    }
+
     /// <summary>The first entry used to take what the second one waited for, which then never ended.</summary>
     [Fact]
     public void Whoever_loses_the_line_while_the_map_loads_enters_once()
@@ -190,6 +217,33 @@ public sealed class BadLineTests : FreshGame
             if (tick > 50) Assert.Equal(speed, (now - before) / Clock.Step, 0.5f);
             before = now;
         }
+    }
+
+    /// <summary>Some news take six ticks longer than others. Who is late was thought to run on, and called back with a jerk.</summary>
+    [Fact]
+    public void Whoever_runs_to_and_fro_isnt_jerked_about_over_a_very_uneven_line()
+    {
+        const float speed = 5;
+        const int unevenness = 6;
+        var (clock, hips, chance) = (new HostClock(), new NetworkPlayerSnapShot(), new Random(1));
+        var underWay = new PriorityQueue<int, int>();
+        var jerks = new List<float>();
+        float place = 0, pace = 0;
+        for (int tick = 0; tick < 3000; tick++)
+        {
+            Loop.Tick();
+            if (tick % 2 == 0) underWay.Enqueue(tick, tick + 6 + chance.Next(unevenness + 1));
+            while (underWay.TryPeek(out int told, out int arrival) && arrival <= tick)
+            {
+                underWay.Dequeue();
+                float time = told * Clock.Step;
+                hips.PushSnapShot_pos(new Vector3(speed / MathF.Tau * MathF.Sin(MathF.Tau * time), 0, 0), clock.Here(time));
+            }
+            float now = hips.HasPosition ? hips.Update_snap_pos().X : 0, newPace = (now - place) / Clock.Step;
+            if (tick > 600) jerks.Add(Math.Abs(newPace - pace));
+            (place, pace) = (now, newPace);
+        }
+        Assert.InRange(jerks.Order().ElementAt(jerks.Count * 99 / 100), 0, 2.3f);
     }
 
     static void Run(float seconds)

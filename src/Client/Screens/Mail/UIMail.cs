@@ -114,6 +114,7 @@ public sealed class UIMail : UIView
         giftGo.Active = mail.attachments.Count > 0;
         getButton.Interactable = true;
         getButtonText.Text = UITexts.Say(mail.HasGifts ? "UI_Exchange" : "UI_Delete");
+        getButton.Get<UIGraphic>()!["style"] = mail.HasGifts ? "primary" : null; // nobody is led on to the bin
         (gifts ??= new(attachmentItem)).Fill(mail.attachments, (cell, gift) => cell.Open(gift, mail.isRead));
         attachmentScrollView.NormalizedPosition = System.Numerics.Vector2.UnitY;
     }

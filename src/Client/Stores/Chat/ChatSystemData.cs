@@ -25,6 +25,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
 
     static uint index;
 
+    /// <summary>What the player has said and the lobby hasn't passed on yet; it answers in the same order.</summary>
+    readonly Queue<(MsgData Message, ChatChannel Channel)> unanswered = [];
+
     /// <summary>The chat opens for the team, without the world.</summary>
     public static bool TeamMode { get; set; }
 
@@ -51,6 +54,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         Owner.KeepAcrossScenes();
         Lobby.Keep<SyncChatMsgResponse>(Receive);
         foreach (var list in msgDic.Values) list.Clear();
+        unanswered.Clear();
         SeenByTeam = 0;
         friendMsgList.AddRange((Util.ToObject<List<MsgData>>(PlayerPrefsManager.HistoryMsg) ?? []).OfType<MsgData>());
         ResetTalk();
@@ -74,8 +78,23 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
             level = UIPlayerData.BattlePassData.PlayerSeasonLevel(),
             rankLevel = player.Grading,
         };
-        return Lobby.Send(new SendChatMsgRequest { MsgContent = Util.ToJson(message), ChatChannel = channel, Receiver = receiver });
+        if (!Send(message, channel)) return false;
+        unanswered.Enqueue((message, channel));
+        return true;
     }
+
+    /// <summary>After a gap in the line, in which some of it may have got lost. By its number the lobby sees that it may have heard it before.</summary>
+    public void SayAgain()
+    {
+        foreach (var (message, channel) in unanswered)
+        {
+            message.msgID ??= $"{unchecked(++index)}";
+            Send(message, channel);
+        }
+    }
+
+    static bool Send(MsgData message, ChatChannel channel) =>
+        Lobby.Send(new SendChatMsgRequest { MsgContent = Util.ToJson(message), ChatChannel = channel, Receiver = message.receverID });
 
     /// <summary>For whoever shows that there is something to read.</summary>
     public static void Follow(Action<MsgData> cameOrWasRead, bool isOn)
@@ -127,12 +146,17 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     {
         if (answer.Code != 0)
         {
+            unanswered.TryDequeue(out _);
             Lobby.Apply(answer);
             OnRefuseChatMsg?.Invoke();
             return;
         }
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
-        if (message.senderID == myUID) Lobby.Apply(answer);
+        if (message.senderID == myUID)
+        {
+            unanswered.TryDequeue(out _);
+            Lobby.Apply(answer);
+        }
         (message.chatChannel, message.sendTime, message.isNew) = (answer.ChatChannel, answer.SendTime, true);
         if (IsRepeated(message)) return;
         // It travels in the sender's language.

@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
@@ -62,15 +63,20 @@ public class UIMessageBox : UIView
         if (shown == timesShown) UIViewManager.Instance.DestroyUI(openName);
     }
 
-    /// <summary>A question for which it is too late goes without an answer, unless another one has taken its place.</summary>
-    public void LapseAfter(float seconds)
+    /// <summary>Ends what is asked now, when it is called: for a question for which it is too late. There is no answer then, and another one that has taken its place stays.</summary>
+    public Action Withdrawal
     {
-        int shown = timesShown;
-        CallAfter(seconds, () =>
+        get
         {
-            if (shown == timesShown) CloseSelf();
-        });
+            int shown = timesShown;
+            return () =>
+            {
+                if (this.Exists() && shown == timesShown) CloseSelf();
+            };
+        }
     }
+
+    public void LapseAfter(float seconds) => CallAfter(seconds, Withdrawal);
 
     /// <summary>Keys or plain texts; nothing leaves the template's own words.</summary>
     public void SetText(string? mMessage, string? mTitle)

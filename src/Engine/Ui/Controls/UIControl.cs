@@ -19,6 +19,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     /// <summary>Something to read or to leave by, at the edge of a screen: arrows lead there last.</summary>
     [Cloned] internal bool IsMarginal;
 
+    /// <summary>Pressed again, it does the same again, where others have nothing left to do.</summary>
+    [Cloned] internal bool Repeats;
+
     [Cloned] bool isArea;
 
     /// <summary>A whole screen that waits for a press, wherever it comes.</summary>
@@ -86,6 +89,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
         Interactable = node["state"] != "disabled";
         IsFirst = node["first"] == "true";
         IsNeverFirst = node["first"] is "false" or "last";
+        Repeats = node["again"] == "true";
         isArea = node["style"] == "clear";
         bool isSign = node["icon"] is "Back" or "Cross" && node["text"] is null;
         IsWayOut = node["leaves"] is { } leaves ? leaves == "true"

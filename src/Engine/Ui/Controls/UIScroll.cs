@@ -67,13 +67,8 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
 
     internal bool HasBar => !IsRow && Length > Rect.CurrentSize.Y + 1;
 
-    internal bool HidesLeft => offset.X > 1;
-
-    internal bool HidesAbove => offset.Y > 1;
-
-    internal bool FadesRight => IsRow && offset.X < Room.X - 1;
-
-    internal bool FadesDown => !IsRow && offset.Y < Room.Y - 1;
+    /// <summary>How far more contents lie beyond each edge, along the way that the list runs.</summary>
+    internal SKRect Hidden => IsRow ? new(offset.X, 0, Room.X - offset.X, 0) : new(0, offset.Y, 0, Room.Y - offset.Y);
 
     RectTransform Rect => Get<RectTransform>()!;
 

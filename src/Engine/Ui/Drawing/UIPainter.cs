@@ -93,6 +93,8 @@ sealed class UIPainter(UIDrawList list, float blend)
     /// <summary>How far the soft shadow of what lies in a list reaches.</summary>
     const float Shadow = 16;
 
+    const float FadeLength = 40;
+
     void DrawScrolled(RectTransform rect, UIScroll scroll, float alpha)
     {
         var outer = window;
@@ -100,8 +102,12 @@ sealed class UIPainter(UIDrawList list, float blend)
         var (low, high) = (-rect.Pivot * rect.CurrentSize, (Vector2.One - rect.Pivot) * rect.CurrentSize);
         var (from, to) = (ToPixels(matrix, new(low.X, high.Y)), ToPixels(matrix, new(high.X, low.Y)));
         // Where nothing is hidden, nothing is cut: soft shadows reach out of the list.
-        float Spare(bool isHiding) => isHiding ? 0 : Shadow * Scale;
-        window = new UIWindow(new(from.X - Spare(scroll.HidesLeft), from.Y - Spare(scroll.HidesAbove), to.X + Spare(scroll.FadesRight), to.Y + Spare(scroll.FadesDown)), scroll.FadesRight ? 40 * Scale : 0, scroll.FadesDown ? 40 * Scale : 0).Within(outer);
+        var hidden = scroll.Hidden;
+        float Spare(float more) => more > 1 ? 0 : Shadow * Scale;
+        float Fade(float more) => Math.Clamp(more, 0, FadeLength) * Scale;
+        window = new UIWindow(
+            new(from.X - Spare(hidden.Left), from.Y - Spare(hidden.Top), to.X + Spare(hidden.Right), to.Y + Spare(hidden.Bottom)),
+            new(Fade(hidden.Left), Fade(hidden.Top), Fade(hidden.Right), Fade(hidden.Bottom))).Within(outer);
         if (!window.IsEmpty) DrawChildren(rect, alpha);
         window = outer;
         scroll.DrawBar(this, alpha);

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
 
-/// <summary>The part of the window that a list shows itself in, in pixels. Where more follows, it fades towards the end.</summary>
-sealed record UIWindow(SKRect Box, float FadeRight, float FadeDown)
+/// <summary>The part of the window that a list shows itself in, in pixels. Where more follows, it fades towards that edge, so far as the fades say.</summary>
+sealed record UIWindow(SKRect Box, SKRect Fades)
 {
     public bool IsEmpty => Box.Width <= 0 || Box.Height <= 0;
 
@@ -13,7 +13,8 @@ sealed record UIWindow(SKRect Box, float FadeRight, float FadeDown)
 
     public UIWindow Within(UIWindow? outer) => outer is null ? this : this with { Box = SKRect.Intersect(Box, outer.Box) };
 
-    bool Holds(UIVertex corner) => corner.Position is var p && p.X >= Box.Left && p.Y >= Box.Top && p.X <= Box.Right - FadeRight && p.Y <= Box.Bottom - FadeDown;
+    bool Holds(UIVertex corner) => corner.Position is var p
+        && p.X >= Box.Left + Fades.Left && p.Y >= Box.Top + Fades.Top && p.X <= Box.Right - Fades.Right && p.Y <= Box.Bottom - Fades.Bottom;
 
     /// <summary>Adds what is in sight of a quad, or of any other shape without dents.</summary>
     public void Cut(UIDrawList list, UITexture texture, List<UIVertex> shape)
@@ -22,15 +23,19 @@ sealed record UIWindow(SKRect Box, float FadeRight, float FadeDown)
         shape = Keep(shape, -1, 0, -Box.Right);
         shape = Keep(shape, 0, 1, Box.Top);
         shape = Keep(shape, 0, -1, -Box.Bottom);
-        if (FadeRight > 0) Fade(list, texture, shape, 1, 0, Box.Right - FadeRight, FadeRight);
-        else if (FadeDown > 0) Fade(list, texture, shape, 0, 1, Box.Bottom - FadeDown, FadeDown);
-        else Add(list, texture, shape);
+        shape = Fade(list, texture, shape, 1, 0, Box.Left, Fades.Left);
+        shape = Fade(list, texture, shape, -1, 0, -Box.Right, Fades.Right);
+        shape = Fade(list, texture, shape, 0, 1, Box.Top, Fades.Top);
+        shape = Fade(list, texture, shape, 0, -1, -Box.Bottom, Fades.Bottom);
+        Add(list, texture, shape);
     }
 
-    static void Fade(UIDrawList list, UITexture texture, List<UIVertex> shape, float x, float y, float from, float length)
+    /// <summary>Adds what lies near an edge, the paler the nearer, and leaves the rest.</summary>
+    static List<UIVertex> Fade(UIDrawList list, UITexture texture, List<UIVertex> shape, float x, float y, float edge, float length)
     {
-        Add(list, texture, Keep(shape, -x, -y, -from));
-        Add(list, texture, Keep(shape, x, y, from).ConvertAll(v => Dim(v, 1 - (v.Position.X * x + v.Position.Y * y - from) / length)));
+        if (length <= 0) return shape;
+        Add(list, texture, Keep(shape, -x, -y, -edge - length).ConvertAll(v => Dim(v, (v.Position.X * x + v.Position.Y * y - edge) / length)));
+        return Keep(shape, x, y, edge + length);
     }
 
     /// <summary>The side of a line where x·X + y·Y is at least so much.</summary>

@@ -4,18 +4,32 @@ namespace Knockabout.Engine.Ui;
 
 static class ItemFrame
 {
+    const float NameSize = 16, OneLineNameSize = 13, SmallestNameSize = 8;
+
     static readonly Tone[] Tones = [Style.Cloud, Style.Mint, Style.Sky, Style.Grape, Style.Sun];
 
-    public static void Paint(SKCanvas canvas, SKRect box, Rarity rarity, Icon item, string name, Look look = Look.Normal)
+    /// <summary>Returns the window in which the item stands; its name, if it has one, is below.</summary>
+    public static SKRect Paint(SKCanvas canvas, SKRect box, Rarity rarity, Icon item, string name, Look look = Look.Normal)
     {
         var tone = Tones[(int)rarity];
         var face = Slab.Paint(canvas, box, Style.RadiusMedium, tone, look);
-        var window = new SKRect(face.Left + 7, face.Top + 7, face.Right - 7, face.Bottom - (name == "" ? 7 : 32));
+        var label = name == "" ? null : Label(name, face.Width - 12);
+        var window = new SKRect(face.Left + 7, face.Top + 7, face.Right - 7, face.Bottom - (label is null ? 7 : label.Size.Height + 11));
         canvas.Round(window, Style.RadiusMedium - 6, SKColors.White, tone.Light);
         if (rarity >= Rarity.Epic) canvas.Rays(window, Style.RadiusMedium - 6, tone.Base.WithAlpha(110));
         var size = window.Height * 0.78f;
         IconPen.Paint(canvas, item, Brush.Box(window.MidX - size / 2, window.MidY - size / 2, size, size));
-        float type = Math.Min(16, 16 * (face.Width - 12) / Math.Max(1, Lettering.Width(name, 16)));
-        Lettering.Draw(canvas, name, face.MidX, face.Bottom - 16, type, Style.Plum, 0.5f);
+        label?.Draw(canvas, new(face.Left, window.Bottom, face.Right, face.Bottom), 0.5f, null);
+        return window;
+    }
+
+    /// <summary>A little smaller in one line, or else in two that can be read.</summary>
+    static Paragraph Label(string name, float room)
+    {
+        float size = NameSize * Math.Min(1, room / Lettering.Width(name, NameSize));
+        if (size >= OneLineNameSize) return new(name, size, Style.Plum, room);
+        var label = new Paragraph(name, size = NameSize, Style.Plum, room);
+        while (label.LineCount > 2 && size > SmallestNameSize) label = new(name, --size, Style.Plum, room);
+        return label;
     }
 }

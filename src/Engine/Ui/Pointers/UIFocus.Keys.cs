@@ -124,7 +124,15 @@ public static partial class UIFocus
         held = null;
         if (!control.Exists()) return;
         if (control is UIButton) UIPointers.Tell<IPointerUp>(control.Owner, h => h.OnPointerUp(finger));
-        if (control == Current) UIPointers.Tell<ISubmit>(control.Owner, h => h.OnSubmit());
+        if (control == Current) Submit(control);
+    }
+
+    /// <summary>Whoever presses what is chosen already wants to do something with it.</summary>
+    static void Submit(UIControl control)
+    {
+        bool wasChosen = UIReach.IsChosen(control);
+        UIPointers.Tell<ISubmit>(control.Owner, h => h.OnSubmit());
+        if (wasChosen && !control.Repeats && control == Current && UIReach.IsChosen(control) && UIReach.Deed(control) is { } deed) Go(deed);
     }
 
     /// <summary>Escape and B close what is open, or go back.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Knockabout.Engine.Ui;
 
 /// <summary>What a pointer could reach at the moment, and which of it comes next in a direction.</summary>
-static class UIReach
+static partial class UIReach
 {
     /// <summary>Farther than anything on a screen.</summary>
     const float Elsewhere = 10_000;
@@ -48,11 +48,15 @@ static class UIReach
         float nearest = float.MaxValue;
         foreach (var control in among)
         {
-            if (control == current || Distance(current, control, way) is var far && far >= nearest) continue;
+            if (control == current || IsOnAnother(control, current) || Distance(current, control, way) is var far && far >= nearest) continue;
             (next, nearest) = (control, far);
         }
-        return next;
+        return next is null || way.X == 0 || ListOf(current) == ListOf(next) ? next : Across(current, next, way, among);
     }
+
+    /// <summary>What removes something comes after what it belongs to.</summary>
+    static bool IsOnAnother(UIControl control, UIControl current) =>
+        control.IsNeverFirst && control.Owner.Parent?.GetInParents<UIControl>() is { CanBeUsed: true } whole && !current.Owner.IsBelow(whole.Owner) && current != whole;
 
     /// <summary>
     /// Right and left lead onto the panel beside, wherever its buttons lie on it: nobody should pass them on the way to what stands behind.
@@ -68,7 +72,7 @@ static class UIReach
 
         float far = Distance(from, to, way);
         if (far == float.MaxValue) return far;
-        if (way.Y != 0 && control.IsMarginal) far += Detour;
+        if (control.IsMarginal && (control.IsWayOut || !current.IsMarginal)) far += way.Y != 0 ? Detour : IsOnTheWay(control, current) ? 2 * Elsewhere : 0;
         if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
         if (way.Y != 0 && RowOf(current) is null && RowOf(control) is { } row && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
         // What lies over a panel has it beneath, not beside.
@@ -76,6 +80,9 @@ static class UIReach
         if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
         return far + (from.IsInColumnOf(UIBox.Of(panel)) ? 0 : Elsewhere);
     }
+
+    /// <summary>Whoever comes from a list or from tabs wants to do something with what is chosen there, and reads on the way back.</summary>
+    static bool IsOnTheWay(UIControl control, UIControl current) => current.Choices() is { } choices && !control.Owner.IsBelow(choices);
 
     /// <summary>From edge to edge. What lies straight ahead is nearer than what lies aside. Right and left stay in their row as long as it goes on.</summary>
     static float Distance(UIBox from, UIBox to, Vector2 way)
@@ -91,9 +98,9 @@ static class UIReach
         return ahead + 2.5f * aside + 0.1f * middles.Length() + (way.X != 0 && aside > 0 ? Elsewhere : 0);
     }
 
-    /// <summary>Right and left keep to a row of tabs, or off it, and lead to what one only reads or leaves by within its own narrow row.</summary>
+    /// <summary>Right and left keep to a row of tabs until it ends on its panel, or off it, and lead to what one only reads or leaves by within its own narrow row.</summary>
     static bool IsOutOfRow(UIControl current, UIControl control, UIBox from, UIBox to) =>
-        control.IsMarginal ? from.Middle.Y < to.Low.Y || from.Middle.Y > to.High.Y : !from.IsInRowOf(to) && (IsInBar(current) || IsInBar(control));
+        control.IsMarginal ? from.Middle.Y < to.Low.Y || from.Middle.Y > to.High.Y : !from.IsInRowOf(to) && (IsInBar(control) || IsInBar(current) && PanelBeside(control, current) is null);
 
     /// <summary>Right and left keep to their row of a list, and then leave it for what lies beside all of it. They lead to no list above or below.</summary>
     static bool IsPastList(RectTransform? list, RectTransform? other, UIBox from, UIBox to)

@@ -5,7 +5,7 @@ using Knockabout.Match.Rules;
 
 namespace Knockabout.Match.Net;
 
-/// <summary>Comes back into a match after the line was lost, and gives up after a few tries.</summary>
+/// <summary>Comes back into a match after the line was lost. After a few tries the player is asked, and it goes on until they have answered.</summary>
 public sealed partial class MatchClient
 {
     const int Tries = 3;
@@ -15,7 +15,7 @@ public sealed partial class MatchClient
 
     bool HasBegun => clientGameManager is { RecentGameState: > GameManager.GameState.Preparation };
 
-    /// <summary>The way back is being looked for; false when it is found or given up.</summary>
+    /// <summary>The player has to wait while the way back is looked for; false when it is found, and before they are asked.</summary>
     public static event Action<bool> Reconnecting = _ => { };
 
     /// <summary>The host can't be reached any more. Whoever listens asks the player or the lobby what to do.</summary>
@@ -55,20 +55,19 @@ public sealed partial class MatchClient
     {
         Log.Info("The match is out of reach; trying again");
         Reconnecting(true);
-        for (int tried = 0; tried < Tries; tried++)
+        for (int tried = 1; ; tried++)
         {
             if (line is null) Connect();
             for (double until = Clock.RealTime + SecondsForATry; !IsConnected && Clock.RealTime < until;) yield return null;
-            if (IsConnected)
-            {
-                StopRetrying();
-                yield break;
-            }
+            if (IsConnected) break;
             line?.Disconnect();
             line = null;
+            if (tried != Tries) continue;
+            Reconnecting(false);
+            Lost();
+            yield return null; // whoever heard it may have left the match, and this ends here
         }
         StopRetrying();
-        Lost();
     }
 
     void StopRetrying()

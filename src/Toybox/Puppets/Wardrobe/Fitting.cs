@@ -21,7 +21,7 @@ public static class Fitting
     static readonly ConcurrentDictionary<(Thing, Species), Model> widened = [];
 
     public static Fit Of(Thing thing, Species species) =>
-        found.GetOrAdd((thing, species), static pair => exceptions.TryGetValue(pair, out var own) ? own : Find(pair.Item1.Slot, pair.Item2));
+        found.GetOrAdd((thing, species), static pair => exceptions.TryGetValue(pair, out var own) ? own : Find(pair.Item1, pair.Item2));
 
     /// <summary>The thing itself, wider where eyes are far apart: the halves of glasses move out, and their bridge grows.</summary>
     public static Model BodyOf(Thing thing, Species species)
@@ -66,12 +66,12 @@ public static class Fitting
         _ => Bone.Head
     };
 
-    static Fit Find(Slot slot, Species species)
+    static Fit Find(Thing thing, Species species)
     {
         Face face = species.Face;
         Relief front = new(species.Head);
         float Front(float x, float y) => front.At(new(x, y)).Place.Z;
-        switch (slot)
+        switch (thing.Slot)
         {
             case Slot.Hat:
                 return species.Hat;
@@ -88,7 +88,7 @@ public static class Fitting
             case Slot.Foot:
                 return new(Dummy.Centre(Bone.FootLeft) with { Y = 0 }, 1.4f);
             default:
-                return new(new(0.285f, 0.58f, 0), Pitch: 15, Roll: -40);
+                return new(new(0.285f, 0.58f, 0), Pitch: 15, Roll: -thing.Lean);
         }
     }
 }

@@ -26,7 +26,7 @@ public static class Luggage
         m.In(Move(0, 0.525f, 0)).Lathe([new(0, 0), new(0.035f, 0), new(0.012f, 0.035f)], Surface.Lacquer(0x56C1FF), 12);
         foreach (int side in new[] { -1, 1 }) m.Bead(Move(side * 0.075f, 0.88f, 0.225f), 0.050f);
         m.Smile(Move(0, 0.77f, 0.243f), 0.12f, 0.06f, 0.010f, Dark);
-    });
+    }) { Lean = 22 }; // it floats beside the face
 
     public static readonly Thing Lollipop = new("lollipop", Slot.Hand, m =>
     {

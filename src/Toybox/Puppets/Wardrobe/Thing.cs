@@ -10,4 +10,7 @@ public enum Slot { Hat, WholeHead, Eyes, Nose, Back, Hand, Foot }
 public sealed record Thing(string Name, Slot Slot, Model Body)
 {
     public Thing(string name, Slot slot, Action<MeshBuilder> build) : this(name, slot, new Carving(build, name)) { }
+
+    /// <summary>By how many degrees it leans away from whoever holds it, so that it leaves the face free.</summary>
+    public float Lean { get; init; } = 40;
 }

@@ -2,16 +2,22 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Who says well done to the player: others, and robots who know their manners.</summary>
+/// <summary>Who says well done to the player: others, and robots who know their manners. And who waits for the next match.</summary>
 public partial class UIFightRankResult
 {
     public SceneObject _likePool = null!;
+    public SceneObject waitsBox = null!;
+    public UIText waitsText = null!;
 
-    bool hasToldWhoWaits;
+    /// <summary>Those who have come into the match together.</summary>
+    static IEnumerable<(string Account, string Name, bool IsBack, bool Leads)> Company => UIFightPrepareData.RoomInformation is { } room
+        ? room.Members.Select(member => (member.Account, member.Name, member.Ok, member.Account == room.MasterAccount))
+        : UIFightPrepareData.TeamInformation?.Members.Select(member => (member.Account, member.RoleName, member.Ready, member.Leader)) ?? [];
 
     protected override void OnEnable() => Listen(true);
 
@@ -20,7 +26,10 @@ public partial class UIFightRankResult
     void Listen(bool isOn)
     {
         Lobby.Hook<GoodJobNotify>(OnGoodJobNotify, isOn);
-        Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
+        Lobby.Hook<TeamChangeNotify>(OnCompanyChanged, isOn);
+        Lobby.Hook<DisbandTeamNotify>(OnCompanyChanged, isOn);
+        Lobby.Hook<RemoveFromTeamNotify>(OnCompanyChanged, isOn);
+        Lobby.Hook<RoomChangeNotify>(OnCompanyChanged, isOn);
     }
 
     /// <summary>One robot likes the player, unless that one was the best: then nobody after a defeat, and every second time after a victory.</summary>
@@ -29,7 +38,7 @@ public partial class UIFightRankResult
         foreach (var bubble in Bubbles) bubble.Owner.Active = false;
         foreach (var (place, heart) in UIResultData.EarlyHearts.Index()) CallAfter(1 + place, () => OnGoodJobNotify(heart));
         UIResultData.EarlyHearts.Clear();
-        CallAfter(1, ShowWhoWaits);
+        ShowWhoWaits();
         if (UICommonData.GameType != EGameType.LocalGame || Own is not { } own) return;
         if (own.Mvp && (own.Camp != result.Report.WinCamp || Luck.Source.Next(2) == 0)) return;
         RoleBattleRecord[] others = [.. Records.Where(record => record != own && (result.Type == WarType.Point || record.Camp == result.Report.WinCamp))];
@@ -43,16 +52,15 @@ public partial class UIFightRankResult
         if (news.ToAccount == Me && result.Report.RecordsMap.TryGetValue(news.FromAccount, out var sender)) ShowLike(sender);
     }
 
-    void OnTeamChanged(TeamChangeNotify news) => ShowWhoWaits();
+    void OnCompanyChanged(Google.Protobuf.IMessage news) => ShowWhoWaits();
 
-    /// <summary>The friend who leads the team is there again and can't begin without this player.</summary>
+    /// <summary>Stays as long as whoever leads is there again and can't begin without this player.</summary>
     void ShowWhoWaits()
     {
-        var members = UIFightPrepareData.TeamInformation?.Members;
-        if (hasToldWhoWaits || members?.FirstOrDefault(member => member.Account == Me) is not { Ready: false, Leader: false }) return;
-        if (members.FirstOrDefault(member => member is { Ready: true, Leader: true }) is not { } leader) return;
-        hasToldWhoWaits = true;
-        Tell(UIUtilities.Say("Invite_Waits", leader.RoleName));
+        bool isAway = Company.Any(member => member is { IsBack: false, Leads: false } && member.Account == Me);
+        string? leader = Company.FirstOrDefault(member => member is { IsBack: true, Leads: true }).Name;
+        waitsBox.Active = isAway && leader is not null;
+        waitsText.Text = UIUtilities.Say("Invite_Waits", leader ?? "");
     }
 
     void Tell(string line) => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(line);
@@ -61,6 +69,6 @@ public partial class UIFightRankResult
     {
         var text = from.Camp == OwnSide ? "FightResultLike_Mate" : "FightResultLike_Rival";
         var name = UIFightResultItem.Name(from, OwnSide, isEachAlone: false);
-        Tell(Engine.Ui.UITexts.Say(text).Replace("{0}", name));
+        Tell(UITexts.Say(text).Replace("{0}", name));
     }
 }

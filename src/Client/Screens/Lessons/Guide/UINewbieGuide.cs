@@ -15,6 +15,9 @@ public sealed class UINewbieGuide : UIView
     /// <summary>How far the light reaches around a control; how wide the finger is, and how much room it and the bubble keep.</summary>
     const float Glow = 6, Finger = 120, Gap = 34;
 
+    /// <summary>Where the finger tip may be at most, in parts of a control's height.</summary>
+    const float Highest = 0.45f;
+
     const double SecondsToRead = 7;
 
     public SceneObject maskTransform = null!;
@@ -90,7 +93,10 @@ public sealed class UINewbieGuide : UIView
         Put(corners, outerLow, outerHigh);
 
         // Near its lower edge it hides no words, and at its right edge none of what stands below; but at the edges of the screen the finger needs its room.
-        var tip = new Vector2(Math.Min(high.X - 0.05f * (high.X - low.X), Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * (high.X - low.X))), Math.Clamp(Finger, low.Y + 0.12f * (high.Y - low.Y), low.Y + 0.45f * (high.Y - low.Y)));
+        // On a tall control there is room for the finger itself, which then hides nothing around it.
+        var size = high - low;
+        var (aside, above) = size.Y * Highest > Finger ? (0.25f, Highest) : (0.05f, 0.12f);
+        var tip = new Vector2(Math.Min(high.X - aside * size.X, Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * size.X)), Math.Clamp(Finger, low.Y + above * size.Y, low.Y + Highest * size.Y));
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
         PutBubble(low - tip, high - tip, tip);
         tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;

@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Client.Voice;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 
@@ -40,6 +41,8 @@ public sealed partial class UIMessageReceiver
             return;
         }
         ReconnectManager.Reconnect(state);
+        VoiceView.ComeBack();
+        ChatSystemData.Instance.SayAgain();
         SendUncounted();
     }
 

@@ -8,6 +8,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Rooms in which friends meet to fight each other.</summary>
 public sealed partial class UIMessageReceiver
 {
+    /// <summary>Who would like to have the player's seat, and what ends their question.</summary>
+    static (string Asker, Action Lapse)? seatWish;
+
     static void ListenToRooms()
     {
         Lobby.Keep<CreateRoomResponse>(OnRoomCreated);
@@ -53,6 +56,15 @@ public sealed partial class UIMessageReceiver
         if (news.RoomView is not { } room) LeaveRoom("Error_Code_302"); // while the connection was gone
         else if (IsPlaying || UIFightPrepareData.RoomInformation?.RoomId == room.RoomId) TakeSeat(room);
         else Join(room);
+        EndWishOfLeaver();
+    }
+
+    /// <summary>A yes would change nothing any more.</summary>
+    static void EndWishOfLeaver()
+    {
+        if (seatWish is not var (asker, lapse) || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == asker) == true) return;
+        seatWish = null;
+        lapse();
     }
 
     static void OnSeatWanted(ExchangePositionNotify wish)
@@ -60,10 +72,13 @@ public sealed partial class UIMessageReceiver
         var asker = UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Position == wish.FromPosition);
         if (asker is null) return;
         UIGuard.ExpectSurprise();
-        UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
+        var question = UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
         {
             if (answer != DialogResult.None) Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm });
-        })?.LapseAfter(wish.Timeout);
+        });
+        if (question is null) return;
+        question.LapseAfter(wish.Timeout);
+        seatWish = (asker.Account, question.Withdrawal);
     }
 
     static void OnLeaveRoom(LeaveRoomResponse answer)

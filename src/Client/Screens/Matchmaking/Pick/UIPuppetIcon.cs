@@ -49,6 +49,6 @@ public sealed class UIPuppetIcon : BaseScrollCellProp
     {
         Name = role.roleName,
         Description = SkillStaticData.S_GetSkillData(role.skillID)?.skillText ?? "",
-        GetWay = role.Unlock == UnlockTypes.Shop ? "Way_Shop" : "Way_Patches",
+        GetWay = UIPlayerData.BagData.HasVisitOf(role.ID) ? "Way_Visit" : role.Unlock == UnlockTypes.Shop ? "Way_Shop" : "Way_Patches",
     };
 }
