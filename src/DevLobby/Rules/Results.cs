@@ -175,6 +175,7 @@ sealed class Results
     public static void TellLeaver(Seat seat, WarType type, GameReport report)
     {
         if (seat.ForfeitedMatch is { } match) Records.AddFigures(seat.Player, match, report.RecordsMap[seat.Player.Account]);
+        if (seat.Player is not { Match: null, LocalMatch: null }) return; // the next one counts by now, and older games would leave it
         seat.Player.Unpraised.UnionWith(report.RecordsMap.Keys);
         seat.Player.Send(new GameOverNotify { Report = report, Type = type });
     }
