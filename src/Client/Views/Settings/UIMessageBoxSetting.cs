@@ -171,7 +171,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
     {
         string[] guests = [.. Guests()];
         var question = guests.Length > 0 ? UIUtilities.Say("Setting_QuitHost", string.Join(UITexts.Say("UI_Comma"), guests)) : UITexts.Say("Setting_QuitAsk");
-        if (EndsFight) question += " " + UITexts.Say("Setting_QuitFight");
+        if (EndsFight) question = UITexts.Join(question, UITexts.Say("Setting_QuitFight"));
         Warn(question, "Setting_Quit", Loop.End);
     }
 
@@ -190,7 +190,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
             return;
         }
         var question = UITexts.Say("UI_ConfirmChangeLanguage");
-        if (EndsFight) question += " " + UITexts.Say("Message_LeaveText");
+        if (EndsFight) question = UITexts.Join(question, UITexts.Say("Message_LeaveText"));
         Show(question, null, null, answer =>
         {
             if (answer == DialogResult.Confirm) language = wanted;

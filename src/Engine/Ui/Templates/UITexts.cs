@@ -29,6 +29,9 @@ public static class UITexts
         return Broken(text);
     }
 
+    /// <summary>Two sentences in a row. Chinese ones bring their own space.</summary>
+    public static string Join(string first, string second) => first + (IsChinese || first == "" || second == "" ? "" : " ") + second;
+
     /// <summary>Puts a part in its place. {0|match|matches} stands for the word that goes with the number.</summary>
     public static string Fill(string text, int place, string part)
     {
