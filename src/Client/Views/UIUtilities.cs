@@ -52,8 +52,9 @@ public static class UIUtilities
     public static string GetTime2(int time)
     {
         var span = TimeSpan.FromSeconds(time);
-        if (span.TotalHours >= 1) return $"{(int)span.TotalHours}{UITexts.Say("UI_Hour")}{span.Minutes}{UITexts.Say("UI_Minute")}";
-        if (span.Minutes > 0) return $"{span.Minutes}{UITexts.Say("UI_Minute")}";
+        var minutes = span.Minutes > 0 ? $"{span.Minutes}{UITexts.Say("UI_Minute")}" : "";
+        if (span.TotalHours >= 1) return $"{(int)span.TotalHours}{UITexts.Say("UI_Hour")}{minutes}".TrimEnd();
+        if (minutes != "") return minutes;
         return span.Hours < 0 || span.Minutes < 0 ? "" : $"{span.Seconds}{UITexts.Say("UI_Seconds")}";
     }
 

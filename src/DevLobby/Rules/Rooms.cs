@@ -168,7 +168,6 @@ sealed class Rooms
     {
         if (player.Room is not { } room) return;
         Leaving(player);
-        if (room.Leader == player) OpenInvitations.Part(player, room.People);
         room.Free(player);
         invitations.EndThoseOf(player);
         foreach (var (id, exchange) in exchanges.ToList())

@@ -165,6 +165,21 @@ public sealed class FlowTests : FlowGame
         Assert.Null(UIViewManager.Instance.GetUIView(UINames.UIEntertainment));
     }
 
+    /// <summary>Whoever gave it up stood in the lobby, where the same spot starts a ranked match.</summary>
+    [Fact]
+    public void A_search_for_a_party_game_lies_over_their_page_and_leads_back_to_it()
+    {
+        Server.Knobs.IsOnline = true;
+        UIEntertainment.ReturnFrom(WarType.Point);
+        UIFightPrepareData.FightType = WarType.Point;
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Point });
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
+        Assert.True(IsOpen(UINames.UIEntertainment));
+        Lobby.Send(new CancelMatchRequest());
+        Play.Until(() => Stage == EGameType.Lobby, what: "its end");
+        Assert.Equal((true, false), (IsOpen(UINames.UIEntertainment), IsOpen(UINames.UIMain)));
+    }
+
     [Fact]
     public void Friends_who_stay_together_are_not_sent_to_the_shelf()
     {

@@ -346,6 +346,20 @@ public sealed class InvitationTests : FlowGame
         Play.For(0.5);
     }
 
+    /// <summary>The note about it was gone after four seconds.</summary>
+    [Fact]
+    public void The_table_after_a_match_names_a_friend_as_long_as_they_wait()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Stay("the results");
+        var table = (UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!;
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => table.waitsBox.Active && table.waitsText.Text.Contains(host.Role.Name, StringComparison.Ordinal), what: "the friend's name");
+        host.Send(new ExitTeamRequest());
+        Play.Until(() => !table.waitsBox.Active, what: "the end of their patience");
+    }
+
     [Fact]
     public void Whose_match_with_others_begins_while_a_friend_asks_has_said_no()
     {

@@ -62,7 +62,11 @@ static class BadgeManager
         if (row.num == 0) Buy();
         else UIMessageBox.Show(UIUtilities.Say("Badge_AskSeat", row.num), null, null, answer => { if (answer == DialogResult.Confirm) Buy(); }, MessageBoxButtons.ConfirmCancel);
 
-        void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index }, _ => next());
+        void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index }, _ =>
+        {
+            if (row.num == 0) UIMessageBoxToast.Show("Badge_SeatFree"); // its parcel holds nothing else
+            next();
+        });
     }
 
     public static void BuyPage(Component asker, int page, Action? next = null)

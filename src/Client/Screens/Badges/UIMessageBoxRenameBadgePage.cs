@@ -38,7 +38,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     }
 
     static string? Fault(string name) =>
-        name.Length < Shortest ? $"UI_ChangeNameLimit4|{Shortest}"
+        name.Length < Shortest ? $"Label_Short|{Shortest}"
         : Util.GetByteLength(name) > Widest ? $"Code_LengthTip|{Widest}"
         : !name.All(letter => letter == '-' || char.IsAsciiLetterOrDigit(letter) || letter is >= '\u4E00' and <= '\u9FFF') ? "UI_ChangeNameLimit5"
         : SensitiveWordsStaticData.CheckSensitiveWords(name) ? "Code_ContainSensitiveWords" : null;

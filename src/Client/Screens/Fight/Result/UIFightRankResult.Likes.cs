@@ -30,6 +30,9 @@ public partial class UIFightRankResult
         Lobby.Hook<DisbandTeamNotify>(OnCompanyChanged, isOn);
         Lobby.Hook<RemoveFromTeamNotify>(OnCompanyChanged, isOn);
         Lobby.Hook<RoomChangeNotify>(OnCompanyChanged, isOn);
+        Lobby.Hook<InvitePlayerNotify>(OnCompanyChanged, isOn);
+        Lobby.Hook<InvitePlayerForRoomNotify>(OnCompanyChanged, isOn);
+        Lobby.Hook<InviteEndNotify>(OnCompanyChanged, isOn);
     }
 
     /// <summary>One robot likes the player, unless that one was the best: then nobody after a defeat, and every second time after a victory.</summary>
@@ -54,16 +57,17 @@ public partial class UIFightRankResult
 
     void OnCompanyChanged(Google.Protobuf.IMessage news) => ShowWhoWaits();
 
-    /// <summary>Stays as long as whoever leads is there again and can't begin without this player.</summary>
+    /// <summary>Stays as long as a friend who has asked waits, or whoever leads is there again and can't begin without this player.</summary>
     void ShowWhoWaits()
     {
         bool isAway = Company.Any(member => member is { IsBack: false, Leads: false } && member.Account == Me);
-        string? leader = Company.FirstOrDefault(member => member is { IsBack: true, Leads: true }).Name;
-        waitsBox.Active = isAway && leader is not null;
-        waitsText.Text = UIUtilities.Say("Invite_Waits", leader ?? "");
+        var friend = UIMessageReceiver.AwaitedBy ?? (isAway ? Company.FirstOrDefault(member => member is { IsBack: true, Leads: true }).Name : null);
+        waitsBox.Active = friend is not null;
+        waitsText.Text = UIUtilities.Say("Invite_Waits", friend ?? "");
     }
 
-    void Tell(string line) => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(line);
+    /// <summary>Below the rows, where it covers nothing.</summary>
+    internal void Tell(string line) => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(line);
 
     void ShowLike(RoleBattleRecord from)
     {

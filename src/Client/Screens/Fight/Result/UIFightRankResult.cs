@@ -176,7 +176,7 @@ public partial class UIFightRankResult : UIView
     /// <summary>The same once more, from the screen where it begins. The lobby's home starts it by itself, as soon as it is there. A friend who has asked meanwhile comes first.</summary>
     void OnClickAgain()
     {
-        if (UIMessageReceiver.IsAwaited)
+        if (UIMessageReceiver.AwaitedBy is not null)
         {
             Leave();
             return;

@@ -99,7 +99,11 @@ public sealed class UIFightResultItem : Component
     void OnLiked(GoodJobResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else if (answer.Target == _userID) Tell(_likeGameObject, "Result_Liked");
+        else if (answer.Target == _userID)
+        {
+            _likeGameObject.Active = false;
+            Owner.GetInParents<UIFightRankResult>()!.Tell(UIUtilities.Say("Result_Liked", userName));
+        }
     }
 
     /// <summary>The button has done its work, and says which.</summary>

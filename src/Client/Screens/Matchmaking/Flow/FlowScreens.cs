@@ -129,7 +129,8 @@ static class FlowScreens
         Views.DestroyUI(UINames.UIMatchCountdown);
         Views.DestroyUI(UINames.UIMatchConfirm);
         bool showsCompany = Views.GetUIView(UINames.UIMatchTeam) is not null || Views.GetUIView(UINames.UIMatchRoom) is not null;
-        if (Views.GetUIView(Home) is not null || wasWaiting && !HasCompany && !showsCompany) return;
+        bool isAtParties = Views.GetUIView(UINames.UIEntertainment) is not null; // their games begin there
+        if (Views.GetUIView(Home) is not null || (wasWaiting || isAtParties) && !HasCompany && !showsCompany) return;
 
         Views.ClearUI();
         UIEvents.OnSetLobbyCamera?.Invoke();

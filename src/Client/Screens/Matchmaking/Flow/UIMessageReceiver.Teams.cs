@@ -14,7 +14,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>A friend has asked while the player read the results of a match, practised, repeated a lesson, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
-    internal static bool IsAwaited => asked is not null;
+    internal static string? AwaitedBy => asked?.Invitation.RoleName;
 
     /// <summary>A friend's question lies over the search. Robots can wait until it is answered.</summary>
     internal static bool IsAsked => Views.IsViewOpen(UINames.UIMatchInvite);
@@ -122,7 +122,7 @@ public sealed partial class UIMessageReceiver
         if (IsOccupied)
         {
             asked = (invitation, isToRoom);
-            TellWhoWaits();
+            if (!Views.IsViewOpen(UINames.UIFightRankResult)) TellWhoWaits(); // there it stands until they are back
             return;
         }
         if (!FlowScreens.IsInLobby || !IsAlone)

@@ -48,11 +48,11 @@ public sealed class UIMatchInvite : UIView
         UIGuard.ExpectSurprise();
     }
 
-    /// <summary>The next press of somebody in the midst of something else mustn't end in a match, nor out of their own team or room.</summary>
+    /// <summary>The next press of somebody in the midst of something else mustn't end in a match.</summary>
     public override void AfterOpen()
     {
         if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
-        else UIFocus.Select(UIFocus.IsBusy || FlowScreens.Phase != FlowPhase.Lobby ? refuseButton : acceptButton);
+        else UIFocus.Select(UIFocus.IsBusy ? refuseButton : acceptButton);
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
