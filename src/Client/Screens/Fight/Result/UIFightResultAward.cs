@@ -84,7 +84,8 @@ public sealed class UIFightResultAward : UIView
         var player = UIPlayerData.BaseData;
         _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
         _playerName.Text = UIUtilities.Plain(player.UserName);
-        _playerLevel.Text = $"{UITexts.Say("Pass_SeasonLevel")} {UIPlayerData.BattlePassData.PlayerSeasonLevel()}";
+        int level = UIPlayerData.BattlePassData.PlayerSeasonLevel();
+        _playerLevel.Text = level == 0 ? UITexts.Say("Pass_FirstBonus") : $"{UITexts.Say("Pass_SeasonLevel")} {level}";
     }
 
     /// <summary>What a bonus has added is told apart.</summary>
