@@ -17,6 +17,9 @@ public static class UIResultData
     /// <summary>The one of an earlier visit, until the player has finished another.</summary>
     public static GameOverNotify? LastMatchEver => LastMatch ?? KeptMessage.Read<GameOverNotify>(PlayerPrefsManager.LastMatch);
 
+    /// <summary>The accounts of those whom the player has thanked for it.</summary>
+    public static HashSet<string> Thanked { get; } = [];
+
     public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
     public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
     public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
@@ -54,6 +57,7 @@ public static class UIResultData
     public static void Remember(GameOverNotify result)
     {
         LastMatch = result;
+        Thanked.Clear();
         PlayerPrefsManager.LastMatch = KeptMessage.Write(new GameOverNotify { Type = result.Type, Report = result.Report, Reward = result.Reward });
     }
 

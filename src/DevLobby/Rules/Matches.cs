@@ -54,7 +54,6 @@ sealed partial class Matches
             return;
         }
         var people = player.Team is { } team ? team.Members.ToList() : [player];
-        player.Party = ([], 0); // what they open after this is another evening
 
         bool isAlone = people.Count(member => !member.IsInvented) == 1;
         if (isAlone && !lobby.Knobs.IsOnline && !CouldMeetOthers(people, type)) BeginLocal(Make(people, type));
@@ -101,12 +100,21 @@ sealed partial class Matches
 
     public static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
 
+    /// <summary>Friends know each other by their puppets, and those who only live here choose theirs nowhere else.</summary>
+    static void KeepPuppets(Match match)
+    {
+        foreach (var seat in match.Seats.Where(seat => seat is { Player.IsInvented: true, IsBorrowed: false })) seat.Player.Role.ShowPuppet = seat.PuppetId;
+    }
+
     /// <summary>Settles who has gone into the match with friends: whoever leaves it later was there all the same.</summary>
     static void NoteFriends(Match match)
     {
         Player[] present = [.. match.Seats.Where(seat => !seat.IsRobot || seat.Player.IsInvented).Select(seat => seat.Player)];
         foreach (var player in present.Where(player => !player.IsInvented))
+        {
             player.CameWith = [.. present.Where(other => other != player && CameTogether(player, other)).Select(other => other.Account)];
+            player.Party = ([], 0); // what they open after this is another evening
+        }
     }
 
     /// <summary>Some games know no teams: there friends press Play at the same moment. Those who only live here fill everybody's matches, so they have to be invited.</summary>

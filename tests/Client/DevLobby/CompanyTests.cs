@@ -189,7 +189,7 @@ public sealed class CompanyTests : LobbyGame
         else if (change.EndsWith("alone"))
         {
             ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
-            ann.Ask<CancelMatchResponse>(new CancelMatchRequest());
+            ann.Send(new ReadyForRoomRequest { GameId = ann.Hear<LocalBattleNotify>(60).ConfirmInfo.GameId, Ok = false });
         }
         else bob.Ask<CreateRoomResponse>(new CreateRoomRequest());
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -216,6 +216,8 @@ public sealed class CompanyTests : LobbyGame
         }
         else
         {
+            ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }); // a slip on the way there
+            ann.Ask<CancelMatchResponse>(new CancelMatchRequest());
             ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.RankNoviciate });
             Assert.Equal(0, bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
         }

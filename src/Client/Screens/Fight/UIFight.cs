@@ -58,7 +58,6 @@ public sealed partial class UIFight : UIView
     public SceneObject watchButton = null!;
     public SceneObject suddenDeathBanner = null!;
     public UIText suddenText = null!;
-    public UIText suddenNote = null!;
     public UIText _notice = null!;
     public SceneObject returnObject = null!;
     public UIText returnText = null!;
@@ -295,24 +294,25 @@ public sealed partial class UIFight : UIView
     /// </summary>
     void AnnounceOvertime(float seconds)
     {
-        if (seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE || SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false })
+        bool isShort = seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE;
+        var note = isShort ? "Fight_RobotsLeft" : "Fight_LastSeconds";
+        if (!isShort && SceneTree.FindAny<GameManagerDemo>() is not { HasTwoCamps: false })
         {
-            // Whoever has just fallen reads first that they are out.
-            if (_notice.Owner.Parent!.Active) CallAfter(SecondsToReadNotice, TellOfTheClock);
-            else TellOfTheClock();
-            return;
+            (var text, note) = UIFightData.RecentGameType switch
+            {
+                GameType.TeamFootBallMatch => ("Fight_Chance", "Fight_NextGoal"),
+                GameType.TeamBounty => ("Fight_Chance", "Fight_NextStar"),
+                _ => ("Fight_Sudden", "Fight_SuddenNote"),
+            };
+            suddenText.Text = UITexts.Say(text);
+            Announce(suddenDeathBanner);
         }
-        var (text, note) = UIFightData.RecentGameType switch
-        {
-            GameType.TeamFootBallMatch => ("Fight_Chance", "Fight_NextGoal"),
-            GameType.TeamBounty => ("Fight_Chance", "Fight_NextStar"),
-            _ => ("Fight_Sudden", "Fight_SuddenNote"),
-        };
-        (suddenText.Text, suddenNote.Text) = (UITexts.Say(text), UITexts.Say(note));
-        Announce(suddenDeathBanner);
-    }
+        // Whoever has just fallen reads first that they are out.
+        if (_notice.Owner.Parent!.Active) CallAfter(SecondsToReadNotice, Tell);
+        else Tell();
 
-    void TellOfTheClock() => Notice("Fight_LastSeconds", SecondsToReadWhy);
+        void Tell() => Notice(note, SecondsToReadWhy);
+    }
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");

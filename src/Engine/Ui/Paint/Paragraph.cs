@@ -17,6 +17,9 @@ sealed partial class Paragraph
 
     const float Smallest = 8, Largest = 200;
 
+    /// <summary>Letters of a last line that looks like one, and not like a slip.</summary>
+    const int Fewest = 4;
+
     /// <summary>From line to line, in sizes of the type.</summary>
     public const float LineHeight = 1.32f;
 
@@ -29,6 +32,7 @@ sealed partial class Paragraph
         this.size = size;
         ink = colour;
         var width = 0f;
+        int begin = 0;
         foreach (var piece in Pieces(text, size, colour).SelectMany(piece => Broken(piece, room)))
         {
             var end = piece with { Letters = piece.Letters.TrimEnd() };
@@ -37,10 +41,15 @@ sealed partial class Paragraph
                 lines.Add([]);
                 width = 0;
             }
-            if (piece.Letters == "\n") continue;
+            if (piece.Letters == "\n")
+            {
+                begin = lines.Count - 1;
+                continue;
+            }
             lines[^1].Add(piece);
             width += piece.Width;
         }
+        if (lines.Count - 1 > begin) FillLastLine(room);
         Size = new(lines.Max(Width), lines.Count * size * LineHeight);
     }
 
@@ -79,6 +88,16 @@ sealed partial class Paragraph
                 x += piece.Width;
             }
             y += size * LineHeight;
+        }
+    }
+
+    void FillLastLine(float room)
+    {
+        var (before, last) = (lines[^2], lines[^1]);
+        while (last.Sum(piece => piece.Letters.TrimEnd().Length) < Fewest && before.Count > last.Count + 1 && Width([before[^1], .. last]) <= room)
+        {
+            last.Insert(0, before[^1]);
+            before.RemoveAt(before.Count - 1);
         }
     }
 

@@ -51,9 +51,10 @@ public sealed class UIFightResultItem : Component
         (_userID, userName) = (record.Account, UIUtilities.Plain(record.RoleName));
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
-        _likeGameObject.Active = !isMe && UIResultData.LastMatch is not null; // the lobby takes hearts only for what has just happened
+        _likeGameObject.Active = !isMe && UIResultData.LastMatch is not null && !UIResultData.Thanked.Contains(record.Account); // the lobby takes hearts only for what has just happened
         _attantionGameObject.Active = !isMe && !UIPlayerData.FriendData.CheckPlayerFollowed(record.Account);
-        ShowBest(record, isEachAlone, index, isWinner: record.Camp == result.Report.WinCamp);
+        if (isEachAlone) (_mvpGameObject.Active, _loseMVPGameObject.Active) = (index == 1, false);
+        else ShowBest(record, result.Report);
         ShowNumbers(record, result.Type);
         _rank.Owner.Active = isEachAlone;
         _rank.Text = index > 0 && index < placeInks.Length ? $"<color={placeInks[index]}>{index}</color>" : $"{index}";
@@ -71,10 +72,12 @@ public sealed class UIFightResultItem : Component
         Lobby.Hook<GoodJobResponse>(OnLiked, isOn);
     }
 
-    void ShowBest(RoleBattleRecord record, bool isEachAlone, int index, bool isWinner)
+    /// <summary>Nobody is the best of the losers alone.</summary>
+    void ShowBest(RoleBattleRecord record, GameReport report)
     {
-        _mvpGameObject.Active = isEachAlone ? index == 1 : record.Mvp && isWinner;
-        _loseMVPGameObject.Active = !isEachAlone && record.Mvp && !isWinner;
+        bool isWinner = record.Camp == report.WinCamp;
+        _mvpGameObject.Active = record.Mvp && isWinner;
+        _loseMVPGameObject.Active = record.Mvp && !isWinner && report.RecordsMap.Values.Count(other => other.Camp == record.Camp) > 1;
     }
 
     void ShowNumbers(RoleBattleRecord record, WarType type)
@@ -101,8 +104,8 @@ public sealed class UIFightResultItem : Component
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
         else if (answer.Target == _userID)
         {
-            _likeGameObject.Active = false;
-            Owner.GetInParents<UIFightRankResult>()!.Tell(UIUtilities.Say("Result_Liked", userName));
+            UIResultData.Thanked.Add(_userID);
+            Tell(_likeGameObject, "Result_Liked");
         }
     }
 
@@ -110,6 +113,6 @@ public sealed class UIFightResultItem : Component
     void Tell(SceneObject button, string text)
     {
         button.Active = false;
-        UIMessageBoxToast.Show(UIUtilities.Say(text, userName));
+        Owner.GetInParents<UIFightRankResult>()!.Tell(UIUtilities.Say(text, userName));
     }
 }

@@ -81,8 +81,15 @@ public sealed class UIMessageBoxProp : UIMessageBox
     {
         if (Goods is not { } goods) return;
         if (UIPlayerData.BagData.GetItemCount(goods.priceType) >= ShopStaticData.GetRealPrice(goods))
-            Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [goods.ID] = 1 } }, _ => Select(currentProp), rewards: Told.Not);
+            Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [goods.ID] = 1 } }, _ => OnBought(), rewards: Told.Not);
         else UIMessageBoxToast.Show(UIUtilities.Say("Lab_NotEnough", UITexts.Say(ItemStaticData.GetItem(goods.priceType)?.itemName ?? "")));
+    }
+
+    /// <summary>The next press is for taking it along, and not for another.</summary>
+    void OnBought()
+    {
+        Select(currentProp);
+        if (UIFocus.Current == buyButton) UIFocus.Select(equipButton);
     }
 
     void OnBound(BindPropResponse answer)

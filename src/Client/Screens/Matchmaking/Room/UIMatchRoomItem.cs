@@ -24,6 +24,8 @@ public sealed class UIMatchRoomItem : Component
     public UIButton _removeButton = null!;
     public UIButton addRobotButton = null!;
 
+    const int SideSize = 3;
+
     public string UserID { get; private set; } = "";
 
     public int Index { get; private set; }
@@ -38,7 +40,7 @@ public sealed class UIMatchRoomItem : Component
         face.Active = _userName.Owner.Active = isTaken;
         (robotText.Owner.Active, _readyTag.Active, _waitObj.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false }, member is { Ok: false });
         _host.Active = isTaken && UserID == UIFightPrepareData.RoomInformation?.MasterAccount;
-        (sitButton.Owner.Active, _positionButton.Owner.Active) = (!isTaken, isTaken && !isMe);
+        (sitButton.Owner.Active, _positionButton.Owner.Active) = (!isTaken, isTaken && position / SideSize != OwnPosition / SideSize); // among friends of one side nothing would change
         (_removeButton.Owner.Active, addRobotButton.Owner.Active) = (isTaken && !isMe && isHost, !isTaken && isHost);
         if (member is null) return;
         _playerIcon.SetPortrait(member.HeadImage);
@@ -56,6 +58,8 @@ public sealed class UIMatchRoomItem : Component
         };
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
     }
+
+    static int OwnPosition => UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Account == UIPlayerData.BaseData.UID)?.Position ?? 0;
 
     void ChangeSeat()
     {
