@@ -24,7 +24,7 @@ static class IconList
     /// <summary>Signs that came later and have no place on the sheet.</summary>
     public static readonly (string Name, Icon Icon)[] More =
     [
-        ("Back", MoreIcons.Back), ("Chevron", MoreIcons.Chevron), ("Help", MoreIcons.Help), ("Info", MoreIcons.Info), ("Minus", MoreIcons.Minus), ("Refresh", MoreIcons.Refresh),
+        ("Back", MoreIcons.Back), ("Chevron", MoreIcons.Chevron), ("Help", MoreIcons.Help), ("Info", MoreIcons.Info), ("Minus", MoreIcons.Minus), ("Refresh", MoreIcons.Refresh), ("Swap", MoreIcons.Swap),
         ("Pencil", MoreIcons.Pencil), ("Crown", MoreIcons.Crown), ("Silver crown", MoreIcons.SilverCrown), ("Music", MoreIcons.Music), ("Eye", MoreIcons.Eye), ("Flag", MoreIcons.Flag), ("Own flag", MoreIcons.OwnFlag),
         ("Globe", MoreIcons.Globe), ("Door", MoreIcons.Door), ("Bin", MoreIcons.Bin), ("Camera", MoreIcons.Camera), ("Gift", MoreIcons.Gift), ("Bolt", MoreIcons.Bolt), ("Needle", MoreIcons.Needle), ("Patch", MoreIcons.Patch), ("Clover", MoreIcons.Clover), ("ClockFace", MoreIcons.ClockFace), ("ClockHand", MoreIcons.ClockHand),
         ("Boy", SocialIcons.Boy), ("Girl", SocialIcons.Girl), ("Pin", SocialIcons.Pin), ("Trumpet", SocialIcons.Trumpet), ("Smile", SocialIcons.Smile), ("Dots", SocialIcons.Dots),

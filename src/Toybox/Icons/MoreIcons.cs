@@ -33,6 +33,13 @@ static class MoreIcons
         pen.Add(Polygon(4, 90, 16, 90, 50, 58, 44), Mint);
     }
 
+    /// <summary>Up and down, as the two sides sit in a room.</summary>
+    public static void Swap(IconPen pen)
+    {
+        pen.Add(Polygon(4, 30, 8, 52, 38, 38, 38, 38, 84, 22, 84, 22, 38, 8, 38), Sky);
+        pen.Add(Polygon(4, 70, 92, 92, 62, 78, 62, 78, 16, 62, 16, 62, 62, 48, 62), Coral);
+    }
+
     public static void Pencil(IconPen pen)
     {
         pen.Add(Polygon(3, 12, 88, 20, 60, 40, 80), Cream);

@@ -38,6 +38,7 @@ public sealed partial class UIFight : UIView
     public UIText _score = null!;
     public SceneObject _energyObject = null!;
     public UISlider _energy = null!;
+    public UIText energyName = null!;
     public UIText _information = null!;
     public SceneObject _preResultObject = null!;
     public UIText _kill = null!;
@@ -111,6 +112,7 @@ public sealed partial class UIFight : UIView
         Hook(ref UIEvents.OnChangeFightState, OnChangeState, isOn);
         Hook(ref UIEvents.OnUpdateScores, UpdateScoreBoard, isOn);
         Hook(ref UIEvents.OnSkillEnergyChanged, OnEnergeChange, isOn);
+        Hook(ref UIEvents.OnSetWakeUpWarningVisibility, NameEnergy, isOn);
         Hook(ref UIEvents.OnGrabbedPlayer, OnGrabberPlayer, isOn);
         Hook(ref UIEvents.OnCauseDamage, OnCauseDamage, isOn);
         Hook(ref UIEvents.OnTeamNearVictoryInfo, OnTeamNearVictory, isOn);
@@ -277,6 +279,9 @@ public sealed partial class UIFight : UIView
         if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
         lastEnergy = energyValue;
     }
+
+    /// <summary>Sleepers see there how far they are from waking.</summary>
+    void NameEnergy(bool isAsleep) => energyName.Text = UITexts.Say(isAsleep ? "Fight_Waking" : "Setting_Skill");
 
     void OnGrabberPlayer() => ResetInformation(Caught);
 

@@ -19,6 +19,9 @@ public sealed class UIPlayerFriendData
     /// <summary>Friends follow each other; nothing for somebody who doesn't.</summary>
     public SocialUserInfo? GetFriend(string account) => Followed(account) is { } card && UISocialInfo.EachFollow(card) ? card : null;
 
+    /// <summary>What the player calls them, or else they themselves.</summary>
+    public string NameOf(string account, string name) => Followed(account) is { Remarks: { Length: > 0 } given } ? given : name;
+
     public List<SocialUserInfo> GetFriendList() =>
         FollowList.FindAll(card => UISocialInfo.EachFollow(card) && !BlackList.Exists(unwanted => unwanted.Account == card.Account));
 

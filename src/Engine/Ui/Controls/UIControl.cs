@@ -13,6 +13,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     /// <summary>The focus comes here only where the player leads it: whoever hammers on a button that goes out of use presses nothing here.</summary>
     [Cloned] internal bool IsNeverFirst;
 
+    /// <summary>Keys have Escape and B for it: the next press of Enter or A is for what is about to come up.</summary>
+    [Cloned] bool isOffKeys;
+
     /// <summary>Closes its screen or goes back: Escape and B press it.</summary>
     [Cloned] public bool IsWayOut;
 
@@ -48,7 +51,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     internal bool IsForPlay => Get<RectTransform>()!.Kind.IsForPlay;
 
     /// <summary>Unseen areas that only catch the pointer don't take the focus, unless they lie over something to choose.</summary>
-    internal virtual bool TakesFocus => !IsForPlay && (!isArea || IsFirst || !IsWayOut && Choices() is not null);
+    internal virtual bool TakesFocus => !IsForPlay && !isOffKeys && (!isArea || IsFirst || !IsWayOut && Choices() is not null);
 
     /// <summary>When it came up. Rows come and go while their list moves, and count as long there as the list.</summary>
     internal double ShownAt => (Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>() ?? Get<RectTransform>()!).ShownAt;
@@ -89,6 +92,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
         Interactable = node["state"] != "disabled";
         IsFirst = node["first"] == "true";
         IsNeverFirst = node["first"] is "false" or "last";
+        isOffKeys = node["first"] == "never";
         Repeats = node["again"] == "true";
         isArea = node["style"] == "clear";
         bool isSign = node["icon"] is "Back" or "Cross" && node["text"] is null;

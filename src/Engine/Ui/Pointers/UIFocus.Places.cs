@@ -38,10 +38,12 @@ public static partial class UIFocus
     public static void ReturnTo(SceneObject screen, int[] way) => returning[screen] = way;
 
     /// <summary>On to what the screen is about, even while that is out of use, for what has done its part there.</summary>
-    public static void GoOnFrom(UIControl control)
+    /// <param name="isSudden">Somebody else has moved it: a press on its way was for what had the focus.</param>
+    public static void GoOnFrom(UIControl control, bool isSudden = false)
     {
         if (control != Current || ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is not { } first) return;
         Select(first);
+        if (isSudden && IsShown) UIGuard.ExpectSurprise();
         before = here; // nor back, if something comes up over it at once
     }
 

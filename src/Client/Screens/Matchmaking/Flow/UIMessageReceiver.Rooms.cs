@@ -77,6 +77,7 @@ public sealed partial class UIMessageReceiver
             if (answer != DialogResult.None) Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm });
         });
         if (question is null) return;
+        UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
         question.LapseAfter(wish.Timeout);
         seatWish = (asker.Account, question.Withdrawal);
     }

@@ -29,6 +29,9 @@ public sealed class UIMatchRoom : UIView
     public UIButton _sceneChangeButton = null!;
     public DynamicScrollView _sceneScrollRect = null!;
 
+    /// <summary>The host has come back before the others, and can't start yet.</summary>
+    bool isEarly;
+
     internal IReadOnlyList<MatchRoomScene> Scenes { get; private set; } = [];
 
     static CustomRoomView? Room => UIFightPrepareData.RoomInformation;
@@ -39,6 +42,7 @@ public sealed class UIMatchRoom : UIView
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
         CloseScenePanel();
         Refresh();
+        isEarly = !_startMatchButton.Interactable;
     }
 
     public override void OnShow()
@@ -107,9 +111,12 @@ public sealed class UIMatchRoom : UIView
         foreach (var (position, seat) in _roomMembers.Index())
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
         (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost || away is not null, isHost);
-        bool wasOff = !_startMatchButton.Interactable;
         _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room is not null && away is null;
-        if (wasOff) UIFocus.GoOnTo(_startMatchButton);
+        if (isEarly && _startMatchButton.Interactable)
+        {
+            isEarly = false;
+            UIFocus.GoOnTo(_startMatchButton);
+        }
         waitText.Text = away is not null ? UIUtilities.Say("Room_Away", away.Name) : UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
         RefreshScenes();
     }

@@ -40,7 +40,8 @@ public sealed class UIMatchRoomItem : Component
         face.Active = _userName.Owner.Active = isTaken;
         (robotText.Owner.Active, _readyTag.Active, _waitObj.Active) = (member?.IsRobot == true, member is { Ok: true, IsRobot: false }, member is { Ok: false });
         _host.Active = isTaken && UserID == UIFightPrepareData.RoomInformation?.MasterAccount;
-        (sitButton.Owner.Active, _positionButton.Owner.Active) = (!isTaken, isTaken && position / SideSize != OwnPosition / SideSize); // among friends of one side nothing would change
+        // Among friends of one side nothing would change, and whoever isn't back yet couldn't see why they are asked.
+        (sitButton.Owner.Active, _positionButton.Owner.Active) = (!isTaken, member is { Ok: true } && position / SideSize != OwnPosition / SideSize);
         (_removeButton.Owner.Active, addRobotButton.Owner.Active) = (isTaken && !isMe && isHost, !isTaken && isHost);
         if (member is null) return;
         _playerIcon.SetPortrait(member.HeadImage);

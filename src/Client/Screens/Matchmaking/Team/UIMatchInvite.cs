@@ -30,7 +30,7 @@ public sealed class UIMatchInvite : UIView
     public override void BeforeOpen()
     {
         _isAccepted = IsAnswered = false;
-        _userName.Text = UIUtilities.Plain(Invitation.RoleName);
+        _userName.Text = UIUtilities.Plain(UIPlayerData.FriendData.NameOf(Invitation.Account, Invitation.RoleName));
         _playerIcon.SetHeadIcon(Invitation.HeadImage, Invitation.HeadFrame);
         var rank = GradingStaticData.GetGradingByID(Invitation.PvpLevel);
         (_rankIcon.Sprite, _rankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });

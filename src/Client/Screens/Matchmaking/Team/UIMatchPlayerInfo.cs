@@ -49,7 +49,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         UserID = card.Account;
         _playerIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         _playerIconGray.SetPortrait(card.HeadImage);
-        _playerName.Text = UIUtilities.Plain(card.Name);
+        _playerName.Text = UIUtilities.Plain(UIPlayerData.FriendData.NameOf(card.Account, card.Name));
         PersonLook.ShowSex(card.Sex, _playerSex);
         bool isOffline = card.Status is GameStatus.Offline or GameStatus.All;
         (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);
@@ -89,7 +89,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
         bool canCome = shown is GameStatus.Online or GameStatus.Matching;
         // The next press is for the start, and not for a stranger in the next line.
-        if (!canCome || !HasPlace) UIFocus.GoOnFrom(_inviteButton);
+        if (!canCome || !HasPlace) UIFocus.GoOnFrom(_inviteButton, isSudden: true);
         _inviteButton.Owner.Active = canCome;
         ShowButton();
         var why = shown switch { GameStatus.Teaming => "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
