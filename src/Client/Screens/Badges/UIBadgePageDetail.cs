@@ -1,5 +1,6 @@
 using System.Globalization;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -27,7 +28,7 @@ public class UIBadgePageDetail : Component
     }
 
     /// <summary>What a single badge does: its words alone don't tell a cheap one from a dear one.</summary>
-    public static string Tell(Badge badge) => string.Join('\n', Sums([badge.ID]).Select(sum => $"{sum.Name} {sum.Value}"));
+    public static string Tell(Badge badge) => string.Join('\n', Sums([badge.ID]).Select(sum => UIUtilities.Say("Badge_Adds", sum.Name, sum.Value)));
 
     public void Close() => Owner.Active = false;
 

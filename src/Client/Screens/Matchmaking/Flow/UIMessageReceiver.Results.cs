@@ -30,9 +30,10 @@ public sealed partial class UIMessageReceiver
     /// <summary>On the results' own page it floats up, and waits for whoever isn't there yet. Whoever is back reads who clapped; in the next match that would sound as if it were about that one.</summary>
     static void OnHeart(GoodJobNotify news)
     {
-        if (news.ToAccount != Me || Views.IsViewOpen(UINames.UIFightRankResult)) return;
         var records = UIResultData.LastMatch?.Report?.RecordsMap;
         var from = records?.GetValueOrDefault(news.FromAccount);
+        bool isShown = from is not null && (Views.IsViewOpen(UINames.UIFightRankResult) || Views.IsViewOpen(UINames.UIFightResult));
+        if (news.ToAccount != Me || isShown) return;
         if (from is not null && UIResultData.GameResult is not null) UIResultData.EarlyHearts.Add(news);
         else if (from is not null && !IsPlaying) UIMessageBoxToast.Show(UIUtilities.Say(from.Camp == records!.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", from.RoleName));
         else if ((from?.RoleName ?? UIPlayerData.FriendData.GetFriend(news.FromAccount)?.Name) is { } name) UIMessageBoxToast.Show(UIUtilities.Say("Heart_FromFriend", name));
