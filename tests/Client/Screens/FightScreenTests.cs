@@ -293,7 +293,7 @@ public sealed class FightScreenTests : ScreenTest
         var own = new RoleBattleRecord { Account = "Ann", RoleName = "Ann", PupetId = 10001, Camp = Camp.Blue };
         UIResultData.SetResult(new() { Type = WarType.Bomb, Reward = new() { EntertainmentScore = change }, Report = new() { WinCamp = winner, RecordsMap = { ["Ann"] = own } } });
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
-        Assert.Equal(isTold, Find("_rewardScore").Get<UIText>()!.Text.EndsWith("You have none left.", StringComparison.Ordinal));
+        Assert.Equal(isTold, Find("_rewardScore").Get<UIText>()!.Text.EndsWith("You are at 0.", StringComparison.Ordinal));
     }
 
     /// <summary>They used to lie over what the match had brought.</summary>
