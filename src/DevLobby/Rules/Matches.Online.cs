@@ -153,7 +153,7 @@ partial class Matches
         if (match.Host is null) At(match, MatchStage.Fight, lobby.Knobs.FightSeconds, () => End(match, results.Invent(match)));
     }
 
-    /// <summary>What people carry comes along and is used up. What the arena forbids, whatever is played there, stays with them.</summary>
+    /// <summary>What people carry comes along and is used up. What the arena forbids, whatever is played there, stays with them, and so does a bomb where everybody gets one.</summary>
     static void EmptyPockets(Match match)
     {
         var map = SceneStaticData.GetSceneByID(match.SceneId)?.mapID ?? "";
@@ -161,7 +161,7 @@ partial class Matches
         foreach (var seat in match.Seats)
         {
             int prop = seat.Player.Role.PropId;
-            if (seat.IsRobot || forbidden.Contains(prop)) continue;
+            if (seat.IsRobot || forbidden.Contains(prop) || match.Type == WarType.Bomb && PropStaticData.GetProp(prop) is { propPrefab: "Bomb" }) continue;
             seat.PropId = prop;
             seat.Player.UseProp(prop, 1);
         }

@@ -318,6 +318,21 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(isAllowed ? 1 : null, player.Hear<GameOverNotify>(60).ChangedData.PropMap.GetValueOrDefault(cake)?.Count);
     }
 
+    /// <summary>It was paid for, and gone without a bang.</summary>
+    [Fact]
+    public void A_bomb_stays_in_the_pocket_where_everybody_gets_one()
+    {
+        const int bomb = 10100, goods = 15001;
+        if (Clock.Now.DayOfWeek is DayOfWeek.Tuesday or DayOfWeek.Thursday or DayOfWeek.Saturday) Clock.Skip(24 * 3600); // no Hot potato
+        (Server.Knobs.Scene, Server.Knobs.Purse, Server.Knobs.IsOnline) = (501, 1000, true);
+        using var player = LogIn();
+        player.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 1 } });
+        player.Ask<BindPropResponse>(new BindPropRequest { PropId = bomb });
+        player.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Bomb });
+        player.Send(new ReadyForRoomRequest { GameId = player.Hear<PreMatchResultNotify>(60).GameId, Ok = true });
+        Assert.Equal(0, player.Hear<InitPlayerNotify>(60).Players.Single(view => view.Account == player.Account.account).InitItemId);
+    }
+
     [Fact]
     public void A_match_that_is_called_off_costs_nobody_their_cake()
     {

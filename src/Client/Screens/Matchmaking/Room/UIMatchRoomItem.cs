@@ -45,7 +45,7 @@ public sealed class UIMatchRoomItem : Component
         (_removeButton.Owner.Active, addRobotButton.Owner.Active) = (isTaken && !isMe && isHost, !isTaken && isHost);
         if (member is null) return;
         _playerIcon.SetPortrait(member.HeadImage);
-        _userName.Text = UIUtilities.Plain(member.Name);
+        _userName.Text = UIUtilities.Plain(UIPlayerData.FriendData.NameOf(UserID, member.Name));
     }
 
     protected override void OnCreate()
