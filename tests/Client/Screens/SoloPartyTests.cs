@@ -60,6 +60,20 @@ public sealed class SoloPartyTests : FlowGame
         Assert.Equal((level, left), (UISinglePlayerData.LevelBefore, UISinglePlayerData.Level));
     }
 
+    /// <summary>It earned the winner's points.</summary>
+    [Fact]
+    public void Whoever_leaves_in_the_count_down_hasn_t_played()
+    {
+        Choose();
+        Press("playButton");
+        Play.Until(() => UIFightData.GameState == GameManager.GameState.CountDown, what: "the count-down");
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.2);
+        Press("leaveButton");
+        Press("rightButton");
+        Assert.Equal((100, 100), (UISinglePlayerData.LevelBefore, UISinglePlayerData.Level));
+    }
+
     [Fact]
     public void The_party_waits_behind_the_settings_and_the_third_of_twelve_is_not_defeated()
     {

@@ -141,6 +141,7 @@ public static class UISinglePlayerData
     public static void CalculateLevel()
     {
         LevelBefore = Level;
+        if (UIFightData.GameState <= GameManager.GameState.CountDown) return; // whoever goes before the bell hasn't played
         var mine = (IsGameOver ? ScoreList : Ranking()).Find(score => score.playerUID == HumanData.currentPlayerUID);
         if (mine is not null && mine.deathRank > 0 && mine.deathRank <= ScoreArray.Length) Level += ScoreArray[mine.deathRank - 1];
     }
