@@ -175,6 +175,7 @@ sealed partial class Matches
         if (IsMissed(match, seat)) Blame(player);
         else (seat.HasForfeited, seat.ForfeitedMatch) = (true, Results.Forfeit(player, match.Type, seat.PuppetId));
         LeaveToRobot(player, match);
+        player.TellChanges(); // what they carried is used up, and no result says so
     }
 
     /// <summary>The others have waited for them in vain, which is as if they hadn't said yes.</summary>

@@ -18,7 +18,7 @@ sealed class Rooms
     const double PauseAfterNo = 30;
 
     readonly OpenInvitations invitations;
-    readonly Dictionary<string, (Room Room, Player Asker, Player Asked)> exchanges = [];
+    readonly Dictionary<string, (Room Room, Player Asker, Player Asked, int Seat)> exchanges = [];
     readonly HashSet<Player> settled = [];
     readonly LobbyRules lobby;
     int lastId;
@@ -127,7 +127,7 @@ sealed class Rooms
             if (exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Later);
             if (exchanges.Values.Any(exchange => exchange.Asked == asked)) throw new Refusal(Codes.AskedByOthers);
             var id = $"RE{++lastId}";
-            exchanges[id] = (room, player, asked);
+            exchanges[id] = (room, player, asked, request.TargetPosition);
             lobby.After(ExchangeSeconds + Travel, () => EndExchange(id));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
             return new();
@@ -148,8 +148,9 @@ sealed class Rooms
             return new();
         }
         exchanges.Remove(request.ExchangeId);
-        var (room, asker, _) = exchange;
+        var (room, asker, _, seat) = exchange;
         if (asker.Room != room || player.Room != room || room.Leader.Match is not null) throw new Refusal(Codes.InvitationGone);
+        if (room.Seats[seat] == asker) return new(); // they had asked each other
         room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));
         room.TellChange();
         return new();
@@ -159,8 +160,8 @@ sealed class Rooms
     void EndExchange(string id)
     {
         if (!exchanges.Remove(id, out var exchange)) return;
-        var (room, asker, asked) = exchange;
-        if (asker.Room == room && asked.Room == room) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name });
+        var (room, asker, asked, seat) = exchange;
+        if (asker.Room == room && asked.Room == room && room.Seats[seat] != asker) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name });
     }
 
     /// <summary>The next person decides from then on. Without people there is no room, and its robots are free.</summary>

@@ -108,6 +108,22 @@ public sealed class MatchingTests : LobbyGame
         other.Hear<LocalBattleNotify>();
     }
 
+    /// <summary>Both asked, both said yes, and both were back where they had been.</summary>
+    [Fact]
+    public void Two_who_ask_for_each_others_seat_at_the_same_moment_change_places()
+    {
+        using var master = LogIn();
+        using var guest = LogIn();
+        Meet(master, guest);
+        master.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        guest.Send(new ExchangePositionRequest { TargetPosition = 0 });
+        var wishes = new[] { master, guest }.Select(player => (player, player.Hear<ExchangePositionNotify>().ExchangeId)).ToList();
+        foreach (var (player, wish) in wishes) Assert.Equal(0, player.Ask<AnswerExchangePositionResponse>(new AnswerExchangePositionRequest { ExchangeId = wish, Accept = true }).Code);
+        Play.For(1);
+        guest.Ask<Pong>(new Ping());
+        Assert.Equal((guest.Account.account, 0), guest.Last<RoomChangeNotify>().RoomView.Members.Select(member => (member.Account, member.Position)).First());
+    }
+
     /// <summary>After a few missed bells two friends met only robots, for up to an hour, in games that know no teams.</summary>
     [Theory]
     [InlineData(true)]
@@ -316,6 +332,22 @@ public sealed class MatchingTests : LobbyGame
         player.Send(new MatchRoomRequest());
         Assert.Equal(isAllowed ? cake : 0, player.Hear<InitPlayerNotify>().Players.Single(view => view.Account == player.Account.account).InitItemId);
         Assert.Equal(isAllowed ? 1 : null, player.Hear<GameOverNotify>(60).ChangedData.PropMap.GetValueOrDefault(cake)?.Count);
+    }
+
+    /// <summary>It still lay in their pocket, until the end of the next match, into which it didn't come.</summary>
+    [Fact]
+    public void Whoever_leaves_a_fight_sees_that_their_cake_is_gone()
+    {
+        const int cake = 10500, goods = 15005;
+        (Server.Knobs.Scene, Server.Knobs.Purse, Server.Knobs.IsOnline) = (501, 1000, true);
+        using var player = LogIn();
+        player.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 1 } });
+        player.Ask<BindPropResponse>(new BindPropRequest { PropId = cake });
+        player.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        player.Send(new MatchRoomRequest());
+        player.Send(new ReadyForRoomRequest { GameId = player.Hear<InitPlayerNotify>().GameId });
+        var change = player.Hear<GetRoleChangedDataResponse>().ChangedData;
+        Assert.Equal((0, "0"), (change.PropMap[cake].Count, change.BaseInfo[(int)RoleProperty.PropId]));
     }
 
     /// <summary>It was paid for, and gone without a bang.</summary>

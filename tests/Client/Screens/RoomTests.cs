@@ -203,6 +203,18 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void A_wish_to_swap_seats_goes_when_both_had_the_same()
+    {
+        using var friend = LogIn();
+        FollowInto(friend);
+        Lobby.Send(new ExchangePositionRequest { TargetPosition = 0 });
+        friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        friend.Send(new AnswerExchangePositionRequest { ExchangeId = friend.Hear<ExchangePositionNotify>().ExchangeId, Accept = true });
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 5, "its end");
+    }
+
+    [Fact]
     public void Whoever_waits_alone_in_a_room_of_their_own_can_be_called_to_a_friend()
     {
         using var friend = LogIn();

@@ -8,8 +8,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Rooms in which friends meet to fight each other.</summary>
 public sealed partial class UIMessageReceiver
 {
-    /// <summary>Who would like to have the player's seat, and what ends their question.</summary>
-    static (string Asker, Action Lapse)? seatWish;
+    /// <summary>Who would like to have the player's seat, which one that is, and what ends their question.</summary>
+    static (string Asker, int Seat, Action Lapse)? seatWish;
 
     static void ListenToRooms()
     {
@@ -56,21 +56,21 @@ public sealed partial class UIMessageReceiver
         if (news.RoomView is not { } room) LeaveRoom("Error_Code_302"); // while the connection was gone
         else if (IsPlaying || UIFightPrepareData.RoomInformation?.RoomId == room.RoomId) TakeSeat(room);
         else Join(room);
-        EndWishOfLeaver();
+        EndSettledWish();
     }
 
-    /// <summary>A yes would change nothing any more.</summary>
-    static void EndWishOfLeaver()
+    /// <summary>A yes would change nothing any more: they have left, or sit there already, since both had asked each other.</summary>
+    static void EndSettledWish()
     {
-        if (seatWish is not var (asker, lapse) || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == asker) == true) return;
+        if (seatWish is not var (asker, seat, lapse) || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == asker && member.Position != seat) == true) return;
         seatWish = null;
         lapse();
     }
 
     static void OnSeatWanted(ExchangePositionNotify wish)
     {
-        var asker = UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Position == wish.FromPosition);
-        if (asker is null) return;
+        var members = UIFightPrepareData.RoomInformation?.Members;
+        if (members?.FirstOrDefault(member => member.Position == wish.FromPosition) is not { } asker || members.FirstOrDefault(member => member.Account == Me) is not { } own) return;
         UIGuard.ExpectSurprise();
         var question = UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
         {
@@ -79,7 +79,7 @@ public sealed partial class UIMessageReceiver
         if (question is null) return;
         UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
         question.LapseAfter(wish.Timeout);
-        seatWish = (asker.Account, question.Withdrawal);
+        seatWish = (asker.Account, own.Position, question.Withdrawal);
     }
 
     static void OnLeaveRoom(LeaveRoomResponse answer)
