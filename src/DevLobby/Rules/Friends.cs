@@ -82,7 +82,7 @@ sealed partial class Player
     public bool Unfollow(Player other)
     {
         other.Fans.Remove(this);
-        other.Applicants.Remove(Account);
+        if (other.Applicants.Remove(Account)) other.IsChanged = true;
         LeaveOut(other);
         other.LeaveOut(this);
         return Follows.Remove(other.Account);

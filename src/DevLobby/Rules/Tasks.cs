@@ -132,6 +132,7 @@ sealed class Tasks
         trophies.Measure(player, "Rank", player.Role.PvpLevel);
         trophies.Measure(player, "Fans", player.Fans.Count);
         trophies.Measure(player, "Follows", player.Follows.Count);
+        trophies.Measure(player, "Liked", player.Likes.Values.Sum(like => like.Total)); // nobody counts those that come before the player does
     }
 
     void Count(Player player, IReadOnlyCollection<Deed> deeds)

@@ -43,6 +43,42 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(fan.Account.account, star.Hear<GoodJobNotify>().FromAccount);
     }
 
+    /// <summary>Most lobbies open with their host's game, each evening anew. Hearts for whoever came later were lost to their trophies.</summary>
+    [Fact]
+    public void Hearts_count_for_friends_who_havent_come_yet_tonight()
+    {
+        const int firstHeart = 3041;
+        using var fan = LogIn();
+        using var star = LogIn();
+        Restart();
+        using var early = new Guest(Server.Port);
+        early.LogIn(fan.Account);
+        Assert.Equal(0, early.Ask<SupportResponse>(new SupportRequest { Account = star.Account.account }).Code);
+        using var late = new Guest(Server.Port);
+        late.LogIn(star.Account);
+        Assert.Equal("1", late.Role.AchievementMap.GetValueOrDefault(firstHeart)?.Progress);
+    }
+
+    /// <summary>The wish to be followed back was there again on the next evening.</summary>
+    [Fact]
+    public void Whoever_follows_no_more_doesnt_ask_to_be_followed_back()
+    {
+        using var fan = LogIn();
+        using var star = LogIn();
+        var idol = star.Account.account;
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = idol });
+        star.Dispose();
+        Restart();
+        using var again = new Guest(Server.Port);
+        again.LogIn(fan.Account);
+        Play.For(15); // all that was new is on the disk
+        again.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = idol });
+        Restart();
+        using var late = new Guest(Server.Port);
+        late.LogIn(star.Account);
+        Assert.DoesNotContain(fan.Account.account, late.Ask<GetFollowApplyListResponse>(new GetFollowApplyListRequest()).SocialUserList.Select(card => card.Account));
+    }
+
     [Fact]
     public void Two_who_follow_each_other_are_friends_until_one_has_had_enough()
     {
