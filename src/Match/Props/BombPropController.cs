@@ -10,7 +10,11 @@ namespace Knockabout.Match.Props;
 /// <summary>Lies between both hands, ticks, is thrown, and goes off wherever it is then.</summary>
 public class BombPropController : PropControllerBaseNew
 {
-    const float LeastThrow = 3, MostRun = 7, ShareOfRun = 0.25f, Lift = 0.8f;
+    /// <summary>Metres a second: from somebody who stands, and what a runner adds to it, as a share of their own speed and at the most.</summary>
+    const float ThrowSpeed = 6, ShareOfRun = 0.8f, MostFromRun = 22.4f;
+
+    /// <summary>Metres up for each one ahead, as it leaves the hands.</summary>
+    const float Lift = 0.8f;
 
     /// <summary>The arm that threw it swings on, and would strike a slow one away.</summary>
     const float TimeToLeaveTheHands = 0.5f;
@@ -98,7 +102,7 @@ public class BombPropController : PropControllerBaseNew
         var driver = thrower._interactionSystem;
         float run = (driver.ball.Velocity with { Y = 0 }).Length();
         var wanted = aim != default ? aim : driver.propDirection != default ? driver.propDirection : driver.lookDirection;
-        float speed = MathF.Min(2 * (1.6f * MathF.Min(run * ShareOfRun, MostRun) + LeastThrow), MathF.Sqrt(reach * Gravity / Flight));
+        float speed = MathF.Min(ThrowSpeed + MathF.Min(run * ShareOfRun, MostFromRun), MathF.Sqrt(reach * Gravity / Flight));
         return Vector3.Normalize(wanted + Vector3.UnitY * Lift) * speed;
     }
 

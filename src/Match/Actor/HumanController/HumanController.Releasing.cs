@@ -10,7 +10,8 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    const float ThrowSpeed = 10, PropThrowSpeed = 8, SpeedInLessons = 8;
+    /// <summary>Metres a second, of people and crates. Bombs have their own, in <see cref="Props.BombPropController"/>.</summary>
+    const float ThrowSpeed = 10, CrateThrowSpeed = 8, SpeedInLessons = 8;
 
     /// <summary>Metres within which a friend comes down, and how far below there may be ground.</summary>
     const float ShortFlight = 4, LongFlight = 6.5f, Deep = 12;
@@ -111,7 +112,7 @@ public sealed partial class HumanController
     {
         if (!prop.Exists() || prop.Owner.Tag != "Throwable") return;
         prop.Owner.GetOrAdd<ThrowingProp>().Init(GetActorUID());
-        prop.AddForce2(WayOfThrow * PropThrowSpeed, ForceMode.VelocityChange, onlyOnce: true);
+        prop.AddForce2(WayOfThrow * CrateThrowSpeed, ForceMode.VelocityChange, onlyOnce: true);
     }
 
     void ShowFreeHands()
