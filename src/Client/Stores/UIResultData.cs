@@ -8,7 +8,7 @@ namespace Knockabout.Client.Stores;
 /// <summary>What the last match brought.</summary>
 public static class UIResultData
 {
-    /// <summary>The lobby's report, and what the player got: rows of tables by id, each with a count.</summary>
+    /// <summary>The lobby's report, for the screens that follow a fight. Null as soon as they are left.</summary>
     public static GameOverNotify? GameResult { get; private set; }
 
     /// <summary>Stays after the player has moved on.</summary>
@@ -20,6 +20,7 @@ public static class UIResultData
     /// <summary>The accounts of those whom the player has thanked for it.</summary>
     public static HashSet<string> Thanked { get; } = [];
 
+    /// <summary>What the player got, by the id of its row: puppets here, then things and clothes.</summary>
     public static Dictionary<int, (Role Role, int Count)> GameResultGetRole { get; } = [];
     public static Dictionary<int, (Item Item, int Count)> GameResultGetItem { get; } = [];
     public static Dictionary<int, (RoleSkin Skin, int Count)> GameResultGetRoleSkin { get; } = [];
