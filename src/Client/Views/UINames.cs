@@ -124,7 +124,7 @@ public static class UINames
     /// <summary>The constant that is called like the class of a dialog.</summary>
     public static string Of(Type dialog) => byClass.GetValueOrDefault(dialog.Name, dialog.Name);
 
-    /// <summary>Where the links of challenges lead.</summary>
+    /// <summary>The screen behind a challenge's link. The links themselves go by TaskJump, up to the right page.</summary>
     public static string GetJumpView(int jumpUI) => jumpUI switch
     {
         3 or 4 or 6 => UIFightChoose,

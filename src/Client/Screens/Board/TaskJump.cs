@@ -3,10 +3,11 @@ using Knockabout.Data.Tables;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Leads from a task to where it can be done. The numbers stand in the tables of tasks.</summary>
+/// <summary>Leads from a task to where it can be done.</summary>
 static class TaskJump
 {
-    public const int Chests = 8;
+    /// <summary>What the tables of tasks write under jumpUI. Any other number leads to the main screen alone.</summary>
+    public const int Shop = 2, Lessons = 3, Match = 4, Practice = 6, Rankings = 7, Chests = 8, Share = 9, Wardrobe = 10, Friends = 11;
 
     /// <summary>Closes the screen on which the task stands. Whoever is busy, or has no such place, ends on the main screen.</summary>
     public static void Go(int jumpUI, string from)
@@ -16,33 +17,33 @@ static class TaskJump
         if (views.OpenUI(UINames.UIMain) is not UIMain main) return;
         switch (jumpUI)
         {
-            case 2:
+            case Shop:
                 main.OnClickShopBtn();
                 break;
-            case 3:
+            case Lessons:
                 Mode(main)?.OnClickTutorialButton();
                 break;
-            case 4:
+            case Match:
                 if (UIFightChoose.IsOpen(LimitedFunctions.BattlePvp, out _)) Mode(main)?.OnClickMatchButton();
                 else main.OnClickQuickStart();
                 break;
-            case 6:
+            case Practice:
                 Mode(main)?.OnClickExercise();
                 break;
-            case 7:
+            case Rankings:
                 main.OnClickRank();
                 break;
             case Chests:
                 main.OnClickShopBtn();
                 (views.GetUIView(UINames.UIShop) as UIShop)?.OpenShopView(UIShop.ViewNames.Treasure, null, true);
                 break;
-            case 9:
+            case Share:
                 main.OnClickShare();
                 break;
-            case 10:
+            case Wardrobe:
                 main.OnClickRoleMain();
                 break;
-            case 11:
+            case Friends:
                 main.OnClickSocialization();
                 break;
         }
