@@ -17,7 +17,7 @@ string[] kinds = ["attack", "defense", "prop"];
     [
         ("patk crt", "Fist", "Boxer", "Boxer|小拳王", "Your punches land a little harder. So does the apology.|拳头更重一点，道歉也更重一点。"),
         ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Nose first, questions later.|鼻子先上，问题以后再说。"),
-        ("crt", "Dice", "Sock", "Lucky sock|幸运袜", "Hits hard more often. Must never be washed.|更容易打出暴击，千万不能洗。"),
+        ("crt", "Dice", "Sock", "Lucky die|幸运骰子", "Hits hard more often. It was never loaded, honest.|更容易打出暴击，绝对没灌铅。"),
         ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|暴击变成超级大暴击。"),
         ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your skill is ready sooner. Bzzz.|技能攒得更快，嗡嗡嗡。")
     ],
@@ -25,7 +25,7 @@ string[] kinds = ["attack", "defense", "prop"];
         ("hp", "Heart", "Stuffing", "Extra stuffing|多塞棉花", "More of you to knock out.|棉花多了，打晕就难了。"),
         ("mspd", "Spring", "Soles", "Springy soles|弹弹鞋底", "You run further before you puff, mostly in the right direction.|跑得更远才会喘，方向大致正确。"),
         ("recover", "Clock", "Riser", "Early riser|早起鸟", "Back on your feet before they find the edge.|他们还没走到台边，你已经醒了。"),
-        ("acrt", "Eye", "Brow", "Raised eyebrow|早有防备", "You saw that one coming.|这一下你早就看见了。"),
+        ("acrt", "Eye", "Brow", "Raised eyebrow|早有防备", "You saw that one coming.|这一下，你早就料到了。"),
         ("acdmg", "Shield", "Cushion", "Inner cushion|贴身软垫", "Lucky hits hurt less. You may also be sat on.|挨暴击没那么疼，还能当坐垫。")
     ],
     [
