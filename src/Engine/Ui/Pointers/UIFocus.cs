@@ -9,14 +9,6 @@ namespace Knockabout.Engine.Ui;
 /// </summary>
 public static partial class UIFocus
 {
-    static long playedAt = long.MinValue / 2, pressedAt = long.MinValue / 2;
-    static bool isLent, isHammering;
-
-    /// <summary>The field in which somebody wrote is gone, and they haven't looked up yet.</summary>
-    static bool isCutOff;
-
-    static double lastKey = double.MinValue, cutOffAt;
-
     /// <summary>Seconds without a press after which nobody still means the fight. Not everybody hammers fast.</summary>
     const float EndOfHammering = 1;
 
@@ -25,6 +17,18 @@ public static partial class UIFocus
 
     /// <summary>Seconds without a press after which whoever uses keys waits for something.</summary>
     const float EndOfBusiness = 4;
+
+    /// <summary>The ticks in which somebody last asked to play by keys, and in which a screen last took a press.</summary>
+    static long playedAt = long.MinValue / 2, pressedAt = long.MinValue / 2;
+
+    static double lastKey = double.MinValue;
+
+    static bool isLent, isHammering;
+
+    /// <summary>The field in which somebody wrote is gone, and they haven't looked up yet.</summary>
+    static bool isCutOff;
+
+    static double cutOffAt;
 
     /// <summary>The player went there, so it needs no second look.</summary>
     static bool isSought;
@@ -168,9 +172,12 @@ public static partial class UIFocus
         bool goesOn = IsPressingOn || isWriting && Clock.RealTime - cutOffAt < EndOfWriting;
         lastKey = Clock.RealTime;
         isCutOff &= goesOn;
-        bool isMeant = IsWritten || !isCutOff && next is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
-        return isHammering = !isMeant && (isPlayed || isHammering && goesOn);
+        return isHammering = !IsMeantForScreen(next) && (isPlayed || isHammering && goesOn);
     }
+
+    /// <summary>Nobody fights with these. Whoever was cut off while writing may still hit them for the field.</summary>
+    static bool IsMeantForScreen(InputEvent press) => IsWritten || !isCutOff
+        && press is KeyEvent { Key: Key.Escape or Key.Enter or Key.PadEnter or Key.Tab or Key.PageUp or Key.PageDown } or PadButtonEvent { Button: PadButton.Start or PadButton.Select };
 
     static void Show(bool isShown)
     {
