@@ -78,23 +78,23 @@ static class Program
 
         Toys.Register();
         ScenePictures.Register();
-        if (options.Question.Length > 0)
-        {
-            LayOwnPacks();
-            return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
-        }
-        if (Machine.WhyNoWindow is { } lack)
-        {
-            Console.Error.WriteLine(lack);
-            return 1;
-        }
+        return options.Question.Length > 0 ? PrintTables(options) : Play(options);
+    }
+
+    static int PrintTables(Options options)
+    {
+        LayOwnPacks();
+        return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
+    }
+
+    /// <summary>The game in its window: in its own lobby or another one, or a developer's scene.</summary>
+    static int Play(Options options)
+    {
+        if (Machine.WhyNoWindow is { } lack) return Refuse(lack);
         if ((options.Scene ?? options.Replay) is not null) LayOwnPacks();
         else UsePacksOf(options.Lobby ?? "home");
-        if (!Fonts.HasLetters)
-        {
-            Console.Error.WriteLine("No font on this machine has letters for the game: install fonts-quicksand and fonts-wqy-microhei.");
-            return 1;
-        }
+        if (!Fonts.HasLetters) return Refuse("No font on this machine has letters for the game: install fonts-quicksand and fonts-wqy-microhei.");
+
         CheckPuppets();
         SetFigures();
         DebugConfig.Read();
@@ -105,16 +105,7 @@ static class Program
         using var lobby = scene is null && options.Lobby is null ? OpenLobby(options) : null;
         using var settings = Preferences.Keep(); // not before the folder is known to be free
         using var run = new GameRun(options, lobby);
-        SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
-        SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
-        DeveloperTools.Open();
-        EasyDebugConsole.IsTrial = scene is not null;
-        InstallAttributionManager.Inviter = options.Inviter;
-        LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
-        if (lobby is not null) LoginDriver.AccountName = "home";
-        if (scene is null) PrepareUpdate(isOwn: lobby is not null);
-        PlayModeTest.Wanted = options.Test;
-        AnalyticsManager.Init("Default");
+        PrepareScene(options, lobby, isTrial: scene is not null);
         SceneTree.Load(scene ?? "Account");
         run.Play();
         settings.Dispose();
@@ -123,6 +114,28 @@ static class Program
         SceneTree.Quit();
         settings.Dispose(); // a match that was just over, for one
         return Environment.ExitCode;
+    }
+
+    /// <summary>What has to be there or known before the first scene.</summary>
+    /// <param name="isTrial">A developer opens a scene of their own, and nobody logs in.</param>
+    static void PrepareScene(Options options, DevLobbyServer? lobby, bool isTrial)
+    {
+        SceneTree.Create("LifeTimeAction").Add<LifeTimeAction>();
+        SceneTree.Create("SoundManager").Add<SoundManager>().Owner.KeepAcrossScenes();
+        DeveloperTools.Open();
+        EasyDebugConsole.IsTrial = isTrial;
+        InstallAttributionManager.Inviter = options.Inviter;
+        LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
+        if (lobby is not null) LoginDriver.AccountName = "home";
+        if (!isTrial) PrepareUpdate(isOwn: lobby is not null);
+        PlayModeTest.Wanted = options.Test;
+        AnalyticsManager.Init("Default");
+    }
+
+    static int Refuse(string why)
+    {
+        Console.Error.WriteLine(why);
+        return 1;
     }
 
     /// <summary>What people play by, unless a developer wants it otherwise.</summary>
