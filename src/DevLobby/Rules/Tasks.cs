@@ -29,6 +29,8 @@ sealed partial class Player
 /// <summary>Challenges of the day, the week and the pass, first steps, trophies and events: they all count deeds.</summary>
 sealed class Tasks
 {
+    const int EventTask = 2, EventPoster = 4, EventLogin = 5;
+
     readonly Goals<RoleTaskView> day = new(
         _ => DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(Clock.Now.DayOfWeek).Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.DayTasks, changes => changes.DayTaskMap);
@@ -56,53 +58,16 @@ sealed class Tasks
             .Select(row => new Goal(row.ID, row.taskType, row.taskParameter, row.taskTarget)),
         player => player.Role.ActivityMap, changes => changes.Activities);
 
-    const int EventTask = 2, EventPoster = 4, EventLogin = 5;
-
     public Tasks(LobbyRules lobby)
     {
         lobby.Entered += Begin;
-        lobby.Answer<GetDayTaskRewardsRequest, GetDayTaskRewardsResponse>((player, request) =>
-        {
-            day.Take(player, request.TaskId);
-            var row = DailyChallengeStaticData.GetDailyChallenge(request.TaskId)!;
-            player.Give(row.giftType1, row.giftID1, row.giftNum1);
-            player.Give(row.giftType2, row.giftID2, row.giftNum2);
-            player.Progress("Challenge");
-            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
-        });
-        lobby.Answer<GetWeekTaskRewardsRequest, GetWeekTaskRewardsResponse>((player, request) =>
-        {
-            var row = WeeklyChallengeStaticData.GetWeeklyChallenge(request.TaskId) ?? throw new Refusal(Codes.EventOver);
-            if (row.ifVIP && !player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
-            week.Take(player, request.TaskId);
-            player.Give(row.giftType1, row.giftID1, row.giftNum1);
-            week.Count(player, new Deed("Week", 1, $"{row.startTime}"));
-            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
-        });
-        lobby.Answer<GetVipTaskRewardsRequest, GetVipTaskRewardsResponse>((player, request) =>
-        {
-            if (!player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
-            pass.Take(player, request.TaskId);
-            var row = VIPChallengeStaticData.GetVIPChallenge(request.TaskId)!;
-            player.Give(row.giftType1, row.giftID1, row.giftNum1);
-            foreach (var head in VIPChallengeStaticData.GetFatherVIPChallenges())
-                if (VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Contains(row)) pass.Count(player, new Deed(head.taskType, 1, head.taskParameter));
-            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
-        });
-        lobby.Answer<GetNewbieTaskRewardsRequest, GetNewbieTaskRewardsResponse>((player, request) =>
-        {
-            steps.Take(player, request.TaskId);
-            var row = NewbieTaskStaticData.GetNewbieTaskByID(request.TaskId)!;
-            player.Give(row);
-            return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
-        });
+        lobby.Answer<GetDayTaskRewardsRequest, GetDayTaskRewardsResponse>(TakeOfDay);
+        lobby.Answer<GetWeekTaskRewardsRequest, GetWeekTaskRewardsResponse>(TakeOfWeek);
+        lobby.Answer<GetVipTaskRewardsRequest, GetVipTaskRewardsResponse>(TakeOfPass);
+        lobby.Answer<GetNewbieTaskRewardsRequest, GetNewbieTaskRewardsResponse>(TakeFirstStep);
         lobby.Answer<GetAchievementRewardsRequest, GetAchievementRewardsResponse>(TakeTrophy);
         lobby.Answer<GetAchievementLevelRewardsRequest, GetAchievementLevelRewardsResponse>(TakeTrophyLevel);
-        lobby.Answer<GetActivityProgressRequest, GetActivityProgressResponse>((player, _) =>
-        {
-            RenewDay(player);
-            return new() { Activities = { player.Role.ActivityMap } };
-        });
+        lobby.Answer<GetActivityProgressRequest, GetActivityProgressResponse>(ListEvents);
         lobby.Answer<GetActivityRewardsRequest, GetActivityRewardsResponse>(TakeEvent);
     }
 
@@ -171,6 +136,44 @@ sealed class Tasks
         foreach (var row in anew) player.Role.ActivityMap[row.ID] = player.Changes.Activities[row.ID] = new() { TemplateId = row.ID, Progress = "0" };
     }
 
+    GetDayTaskRewardsResponse TakeOfDay(Player player, GetDayTaskRewardsRequest request)
+    {
+        day.Take(player, request.TaskId);
+        var row = DailyChallengeStaticData.GetDailyChallenge(request.TaskId)!;
+        player.Give(row.giftType1, row.giftID1, row.giftNum1);
+        player.Give(row.giftType2, row.giftID2, row.giftNum2);
+        player.Progress("Challenge");
+        return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+    }
+
+    GetWeekTaskRewardsResponse TakeOfWeek(Player player, GetWeekTaskRewardsRequest request)
+    {
+        var row = WeeklyChallengeStaticData.GetWeeklyChallenge(request.TaskId) ?? throw new Refusal(Codes.EventOver);
+        if (row.ifVIP && !player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
+        week.Take(player, request.TaskId);
+        player.Give(row.giftType1, row.giftID1, row.giftNum1);
+        week.Count(player, new Deed("Week", 1, $"{row.startTime}"));
+        return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+    }
+
+    GetVipTaskRewardsResponse TakeOfPass(Player player, GetVipTaskRewardsRequest request)
+    {
+        if (!player.Season.IsVip) throw new Refusal(Codes.NeedsPass);
+        pass.Take(player, request.TaskId);
+        var row = VIPChallengeStaticData.GetVIPChallenge(request.TaskId)!;
+        player.Give(row.giftType1, row.giftID1, row.giftNum1);
+        foreach (var head in VIPChallengeStaticData.GetFatherVIPChallenges())
+            if (VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Contains(row)) pass.Count(player, new Deed(head.taskType, 1, head.taskParameter));
+        return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+    }
+
+    GetNewbieTaskRewardsResponse TakeFirstStep(Player player, GetNewbieTaskRewardsRequest request)
+    {
+        steps.Take(player, request.TaskId);
+        player.Give(NewbieTaskStaticData.GetNewbieTaskByID(request.TaskId)!);
+        return new() { TaskId = request.TaskId, ChangedData = player.TakeChanges() };
+    }
+
     GetAchievementRewardsResponse TakeTrophy(Player player, GetAchievementRewardsRequest request)
     {
         trophies.Take(player, request.AchievementId);
@@ -190,6 +193,12 @@ sealed class Tasks
         player.Role.LatestAchievementLevel = row.level;
         player.Set(RoleProperty.LatestAchievementLevel, $"{row.level}");
         return new() { ChangedData = player.TakeChanges() };
+    }
+
+    GetActivityProgressResponse ListEvents(Player player, GetActivityProgressRequest _)
+    {
+        RenewDay(player);
+        return new() { Activities = { player.Role.ActivityMap } };
     }
 
     GetActivityRewardsResponse TakeEvent(Player player, GetActivityRewardsRequest request)
