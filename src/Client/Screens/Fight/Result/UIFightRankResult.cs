@@ -192,8 +192,8 @@ public partial class UIFightRankResult : UIView
 
     protected virtual void Leave()
     {
-        bool isParty = result.Type == WarType.Point;
+        bool isEachAlone = result.Type == WarType.Point;
         FlowScreens.LeaveResults();
-        if (isParty && !FlowScreens.HasTeam) UIEntertainment.ReturnFrom(result.Type);
+        if (isEachAlone && !FlowScreens.HasTeam) UIEntertainment.ReturnFrom(result.Type);
     }
 }
