@@ -22,6 +22,9 @@ public sealed record Face(Vector2 Eye, float EyeSize, Vector2 Mouth, float Mouth
     /// <summary>Height of the brows over the eyes, in eye sizes; 0 for none.</summary>
     public float Brows { get; init; }
 
+    /// <summary>How high the brows fly when it is frightened; 0 for none, where the eyes stand out and nothing would carry them.</summary>
+    public float Forehead { get; init; } = 1.45f;
+
     /// <summary>Where the pupils look, in eye sizes; x is the left eye's, and the right one's unless Squint moves them apart.</summary>
     public Vector2 Gaze { get; init; }
     public float Squint { get; init; } = 0.14f;

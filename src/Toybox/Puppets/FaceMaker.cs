@@ -56,7 +56,7 @@ public static class FaceMaker
         var (droop, frown, brows, pupilSize) = mood switch
         {
             Mood.Angry => (0.36f, 0.42f, 0.42f, face.Pupil),
-            Mood.Scared => (0, -0.35f, 1.45f, Vector2.Max(face.Pupil * 0.45f, new(0.38f))),
+            Mood.Scared => (0, -0.35f, face.Forehead, Vector2.Max(face.Pupil * 0.45f, new(0.38f))),
             _ => (face.Droop, face.Frown, face.Brows, face.Pupil)
         };
         bool scared = mood == Mood.Scared;

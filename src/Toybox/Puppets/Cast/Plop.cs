@@ -17,7 +17,7 @@ public static partial class Cast
         ],
         Face = new(Eye: new(0.195f, 1.500f), EyeSize: 0.095f, Mouth: new(0, 1.225f), MouthSize: 0.215f)
         {
-            Smile = Smile.Tongue, Lid = 0x34A544, Squint = -0.20f, Odd = 1.14f, Pupil = new(0.72f), Gaze = new(0.02f, 0.08f), Blush = new(0.305f, 1.275f)
+            Smile = Smile.Tongue, Lid = 0x34A544, Squint = -0.20f, Odd = 1.14f, Pupil = new(0.72f), Gaze = new(0.02f, 0.08f), Blush = new(0.305f, 1.275f), Forehead = 0
         },
         Build = new(Surface.Plush(0x46C455))
         {
