@@ -29,7 +29,7 @@ public sealed partial class UIViewManager
         HubExtensions.Hook(ref UIEvents.OnLanguageChanged, StartAnew, isOn);
         HubExtensions.Hook(ref UIEvents.OnShowRewards, RewardQueue.Add, isOn);
         HubExtensions.Hook(ref UIEvents.OnGetRewards, RewardQueue.Add, isOn);
-        HubExtensions.Hook(ref UIEvents.OnShowNewPuppets, ShowNewPuppets, isOn);
+        HubExtensions.Hook(ref UIEvents.OnShowNewPuppets, RewardQueue.ShowPuppets, isOn);
     }
 
     /// <summary>Texts are read when a screen is made, so a new language begins at the login.</summary>
