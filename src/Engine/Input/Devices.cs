@@ -61,13 +61,16 @@ public static class Devices
         return farthest;
     }
 
-    /// <summary>Lets go of everything, as when the window loses the focus.</summary>
+    /// <summary>Lets go of everything, as when the window loses the focus, and of what no tick has heard of yet.</summary>
     public static void ReleaseAll()
     {
+        InputEvent[] waiting = [.. posted];
         foreach (var key in keysDown) Post(new KeyEvent(key, false));
         foreach (var (pad, button) in buttonsDown) Post(new PadButtonEvent(pad, button, false));
         foreach (var (pad, axis) in axes.Keys) Post(new PadAxisEvent(pad, axis, 0));
         foreach (var (pointer, position) in pointersDown) Post(new PointerEvent(pointer, PointerMove.Released, position));
+        foreach (var press in waiting)
+            if (ReleaseOf(press) is { } release) Post(release);
     }
 
     /// <summary>
@@ -84,6 +87,15 @@ public static class Devices
             Note(next);
         }
     }
+
+    static InputEvent? ReleaseOf(InputEvent press) => press switch
+    {
+        KeyEvent { IsDown: true } key => key with { IsDown = false },
+        PadButtonEvent { IsDown: true } button => button with { IsDown = false },
+        PadAxisEvent axis => axis with { Value = 0 },
+        PointerEvent { Move: PointerMove.Pressed } pointer => pointer with { Move = PointerMove.Released },
+        _ => null,
+    };
 
     /// <summary>Asked many times in every tick, so it makes nothing that has to be cleared away.</summary>
     static bool Went(Key key, bool isDown)
