@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Input;
 
@@ -75,7 +76,8 @@ public static class Devices
 
     /// <summary>
     /// Hands over what was posted since the last tick. A press and its release never share a tick:
-    /// whoever asks for the state once a tick would miss the shortest taps.
+    /// whoever asks for the state once a tick would miss the shortest taps. Gamepads are heard whatever window is in front:
+    /// while nobody sees this one, they play another game.
     /// </summary>
     internal static void Deliver()
     {
@@ -83,6 +85,7 @@ public static class Devices
         while (posted.TryPeek(out var next) && !IsReleaseOfThisTick(next))
         {
             posted.Dequeue();
+            if (SceneTree.IsPaused && ReleaseOf(next) is not null) continue;
             events.Add(next);
             Note(next);
         }
@@ -92,7 +95,7 @@ public static class Devices
     {
         KeyEvent { IsDown: true } key => key with { IsDown = false },
         PadButtonEvent { IsDown: true } button => button with { IsDown = false },
-        PadAxisEvent axis => axis with { Value = 0 },
+        PadAxisEvent { Value: not 0 } axis => axis with { Value = 0 },
         PointerEvent { Move: PointerMove.Pressed } pointer => pointer with { Move = PointerMove.Released },
         _ => null,
     };

@@ -20,4 +20,22 @@ public class DevicesTests : FreshGame
         Assert.False(Devices.IsDown(PadButton.South));
         Assert.Empty(Devices.PointersDown);
     }
+
+    /// <summary>Gamepads are heard whatever window is in front: in another game their buttons mustn't buy or start anything here.</summary>
+    [Fact]
+    public void A_minimised_window_takes_no_presses_and_still_lets_go()
+    {
+        Devices.Post(new PadButtonEvent(0, PadButton.West, true));
+        Loop.Tick();
+        Devices.ReleaseAll();
+        SceneTree.Pause(true);
+        Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 1));
+        Loop.Tick();
+        SceneTree.Pause(false);
+
+        Assert.False(Devices.IsDown(PadButton.West));
+        Assert.False(Devices.IsDown(PadButton.South));
+        Assert.Equal(0, Devices.Axis(PadAxis.LeftX));
+    }
 }
