@@ -18,7 +18,7 @@ public sealed partial class GameManagerDemo
         if (HumanData.GetPlayerData(uniqueID, GroupID) is not { } dead) return;
 
         // Elsewhere the new score may be known before the fall.
-        bool comesBack = (UIFightData.IsServerOrLocalGame ? ComesBack(dead) : canRevive) && IsPlaying;
+        bool comesBack = UIFightData.IsServerOrLocalGame ? IsPlaying && ComesBack(dead) : canRevive;
         bool hasBegun = RecentGameState > GameState.CountDown;
         if (hasBegun) dead.SetHumanActorToDead();
         NoteFall(dead);

@@ -215,6 +215,26 @@ public class MatchFlowTests : FreshGame
         Assert.Equal(GameState.CombatSpectator, brawl.Rules.RecentGameState);
     }
 
+    /// <summary>To them every fall was the last one: the only one left in sight won, and the table had the wrong order.</summary>
+    [Fact]
+    public void Whoever_only_watches_knows_who_is_on_the_way_back()
+    {
+        string? winner = null;
+        Bout.Begin(MatchKind.Online);
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForAudience(1, GameType.TeamLife);
+        for (uint i = 0; i < 2; i++) HumanData.AddPlayerData(new HumanActor(1, $"{i}", "", 10001, i + 1, (int)GameType.TeamLife), 1);
+        NetworkEventManager.onClientGameStarted?.Invoke(1, 180, 3);
+        HumanData.GetPlayerData("0", 1)!.SetDeathScore(1, 1);
+        HumanData.GetPlayerData("1", 1)!.SetDeathScore(2, 1);
+        NetworkEventManager.onClientGamePlayerDead?.Invoke(1, "0", [], true);
+        FightEvents.OnWatch += Note;
+        NetworkEventManager.onClientPlayerBattleResult?.Invoke(1, "", GameManagerDemo.ScoresTell, false);
+        FightEvents.OnWatch -= Note;
+        Assert.Equal("0", winner);
+
+        void Note(HumanActor? shown) => winner = shown?.GetUID();
+    }
+
     /// <summary>Two friends read the same place, as one had gone while somebody else was on the way back.</summary>
     [Theory]
     [InlineData(MatchRole.Client)]
