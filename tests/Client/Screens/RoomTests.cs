@@ -100,6 +100,61 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => IsOpen(UINames.UISelectRole), what: "the choice of puppets");
     }
 
+    /// <summary>Whoever sat on their seat by then was sent away in their place.</summary>
+    [Fact]
+    public void Who_changes_seats_while_the_host_thinks_about_sending_them_away_is_still_the_one_who_is_meant()
+    {
+        using var meant = LogIn();
+        using var other = LogIn();
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        foreach (var friend in (Guest[])[meant, other]) Come(friend, Call(friend));
+        Play.Until(() => Seat(other) is not null, what: "both friends");
+        int seat = Seat(meant)!.Value;
+        SceneTree.FindAll<UIMatchRoomItem>().First(place => place.Index == seat)._removeButton.Click();
+        Loop.Tick();
+        meant.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = 5 });
+        other.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = seat });
+        Play.Until(() => Seat(other) == seat, what: "the change");
+        Press("rightButton");
+        Play.Until(() => UIFightPrepareData.RoomInformation?.Members.Count == 2, what: "the farewell");
+        Assert.Equal((null, seat), (Seat(meant), Seat(other)));
+    }
+
+    /// <summary>It went without an answer when the one who had been waited for came in.</summary>
+    [Fact]
+    public void A_wish_to_swap_seats_stays_when_an_older_question_answers_itself()
+    {
+        using var invited = LogIn();
+        using var asker = LogIn();
+        Lobby.Send(new AcceptFollowApplyRequest { Account = invited.Account.account });
+        invited.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(invited.Account.account) is not null, what: "the friend");
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Come(asker, Call(asker));
+        asker.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => Seat(asker) is not null && IsStartOpen, what: "the first one");
+        var invitation = Call(invited);
+        Play.For(0.5);
+        Press("_startMatchButton");
+        asker.Send(new ExchangePositionRequest { TargetPosition = 0 });
+        var question = UIUtilities.Say("Room_SeatWanted", asker.Role.Name);
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>()?.message?.Text == question, what: "the wish");
+        Come(invited, invitation);
+        Play.Until(() => Seat(invited) is not null, what: "the second one");
+        Play.For(0.5);
+        Assert.Equal(question, SceneTree.FindAny<UIMessageBox>()?.message?.Text);
+    }
+
+    static string Call(Guest friend)
+    {
+        Lobby.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        return friend.Hear<InvitePlayerForRoomNotify>().InviteId;
+    }
+
+    static void Come(Guest friend, string invitation) => friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = invitation, Accept = true });
+
     [Fact]
     public void Nobody_starts_without_a_friend_whose_line_is_gone()
     {

@@ -11,7 +11,7 @@ static class AskedFriend
 
     static string account = "", name = "";
     static double time = double.NegativeInfinity;
-    static UIMessageBox? question;
+    static Action withdrawQuestion = () => { };
 
     public static void Note(string invited) => (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
 
@@ -26,7 +26,7 @@ static class AskedFriend
     /// <summary>The question has answered itself.</summary>
     public static void NoteArrivals(IEnumerable<string> here)
     {
-        if (question.Exists() && here.Contains(account)) question.CloseSelf();
+        if (here.Contains(account)) withdrawQuestion();
     }
 
     /// <summary>They have neither come nor said no, and may still do either.</summary>
@@ -35,7 +35,7 @@ static class AskedFriend
     /// <param name="here">The accounts of those who have come.</param>
     public static void AwaitOr(IEnumerable<string> here, Action begin)
     {
-        if (IsSilent(account) && !here.Contains(account)) question = UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin);
-        else begin();
+        if (!IsSilent(account) || here.Contains(account)) begin();
+        else if (UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin) is { } question) withdrawQuestion = question.Withdrawal;
     }
 }

@@ -54,13 +54,19 @@ public sealed class UIMatchRoomItem : Component
         _positionButton.Clicked += ChangeSeat;
         _removeButton.Clicked += () =>
         {
-            if (robotText.Owner.Active) Remove();
-            else UIMessageBox.Warn(UIUtilities.Say("Team_KickText", _userName.Text), "Team_Kick", Remove);
+            var account = UserID;
+            if (robotText.Owner.Active) Remove(Index);
+            else UIMessageBox.Warn(UIUtilities.Say("Team_KickText", _userName.Text), "Team_Kick", () =>
+            {
+                if (SeatOf(account) is { } seat) Remove(seat); // they may have changed places with somebody else meanwhile
+            });
         };
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
     }
 
-    static int OwnPosition => UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Account == UIPlayerData.BaseData.UID)?.Position ?? 0;
+    static int OwnPosition => SeatOf(UIPlayerData.BaseData.UID) ?? 0;
+
+    static int? SeatOf(string account) => UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Account == account)?.Position;
 
     void ChangeSeat()
     {
@@ -72,5 +78,5 @@ public sealed class UIMatchRoomItem : Component
         });
     }
 
-    void Remove() => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = Index });
+    void Remove(int seat) => Lobby.Ask<KickOutMemberResponse>(this, new KickOutMemberRequest { Position = seat });
 }
