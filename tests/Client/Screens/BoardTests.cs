@@ -61,9 +61,11 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, BeforeMidnight, "the new day");
     }
 
-    /// <summary>They come by letter then, and the place in the ranking has its prize at once, not at the next start.</summary>
-    [Fact]
-    public void Party_prizes_of_a_week_are_offered_until_its_end()
+    /// <summary>They come by letter then, and the place in the ranking has its prize at once, not at the next start; also for whose line is dead at midnight.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Party_prizes_of_a_week_are_offered_until_its_end(bool isLineDead)
     {
         const int BeforeMidnight = 30, Ready = 1;
         Clock.Skip((Util.Monday(Clock.Now).AddDays(7) - Clock.Now).TotalSeconds - BeforeMidnight);
@@ -72,6 +74,11 @@ public sealed class BoardTests : FlowGame
         UIEntertainmentData.Awards = [new()];
         Play.For(1);
         Assert.True(UIEntertainmentData.HasPrize);
+        if (isLineDead)
+        {
+            Play.Until(() => Clock.Now.AddSeconds(1).DayOfWeek == DayOfWeek.Monday);
+            Server.Mute(Me);
+        }
         Play.Until(() => !UIEntertainmentData.HasPrize && UIEntertainmentData.Awards.Count > 1, BeforeMidnight, "the new week");
     }
 

@@ -22,14 +22,14 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
 
     public DayOfWeek todayOfWeek => UICommonData.GetCurrentDateTime.DayOfWeek;
 
-    /// <summary>After each login.</summary>
+    /// <summary>After each login, and after a gap in the connection, in which a day may have begun.</summary>
     public void Init()
     {
         Owner.KeepAcrossScenes();
-        today = Patiently.Date;
         Lobby.Keep<GetSeasonInfoResponse>(OnSeason);
         Lobby.Keep<GetTodayCheckinResponse>(OnCheckin);
-        GetSeasonInfoRequest();
+        if (today == Patiently.Date) GetSeasonInfoRequest();
+        else BeginDay();
     }
 
     public void GetSeasonInfoRequest() => Lobby.Send(new GetSeasonInfoRequest());
