@@ -20,5 +20,5 @@ static class Stages
         return response;
     }
 
-    static WarType TypeOf(Player player) => player.Match?.Type ?? player.Team?.Type ?? WarType.Default;
+    static WarType TypeOf(Player player) => player.Match?.Type ?? player.Team?.Type ?? (player.LocalMatch is null ? WarType.Default : player.LocalMatchType);
 }

@@ -20,6 +20,8 @@ public sealed class EndOfMatchTests : FlowGame
         // Each way into a match sets them anew.
         "HumanData.current", "UISinglePlayerData.mapID", "UISinglePlayerData.localPractice", "LessonFlow.nextPart", "UICommonData.GameServer",
         "UIFightPrepareData.ViewFightType",
+        // The lobby may order it once more, and each change of what the player has sets the gain anew.
+        "LocalMatch.lastOrder", "UIPlayerData.LatestGain",
         // Numbers that must not come twice.
         "HumanData.effectUID", "GameMultiSesssionModel.cid", "GameMultiSesssionModel.managersMade",
         // What the player chose, what was learnt from a table, when a sound was heard.

@@ -303,6 +303,33 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.NotEqual("", Toast);
     }
 
+    /// <summary>They stood in the lobby, and to their friends they were in a match, into which nobody can be invited.</summary>
+    [Fact]
+    public void A_match_against_robots_begins_though_the_line_broke_when_it_was_ordered()
+    {
+        Server.Knobs.IsOnline = false;
+        LoseAnswerTo(() => Press("quickStartObject"));
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown), 5);
+        Assert.Equal(WarType.Rank, UIFightPrepareData.FightType);
+    }
+
+    [Fact]
+    public void Whoever_calls_a_match_off_without_a_connection_is_free_for_their_friends()
+    {
+        Server.Knobs.IsOnline = false;
+        GoTo(EGameType.LocalGame);
+        Await(UINames.UIMatchCountdown, "_closeButton");
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        Server.Knobs.LoseNext(nameof(ReadyForRoomRequest));
+        Press("_closeButton");
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Loop.Run(1);
+        Assert.Equal(EGameType.Lobby, Stage);
+        using var friend = LogIn();
+        Assert.Equal(GameStatus.Online, friend.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.Status);
+    }
+
     [Fact]
     public void A_match_that_ends_without_a_connection_is_counted_later()
     {

@@ -18,6 +18,9 @@ static class LocalMatch
     /// <summary>Until robots are found: time to change one's mind.</summary>
     public const int SearchSeconds = 3;
 
+    /// <summary>As it came: on the way into the match it changes.</summary>
+    static LocalBattleNotify? lastOrder;
+
     public static bool IsOn => UICommonData.GameType == EGameType.LocalGame;
 
     /// <summary>The lobby's order.</summary>
@@ -27,10 +30,13 @@ static class LocalMatch
 
     static string Me => UIPlayerData.BaseData.UID;
 
+    public static bool IsKnown(LocalBattleNotify order) => order.Equals(lastOrder);
+
     /// <summary>Whoever has already looked for people doesn't look for robots as well.</summary>
     public static void Begin(LocalBattleNotify order)
     {
         bool hasSearched = FlowScreens.Phase == FlowPhase.Search;
+        lastOrder = order.Clone();
         UICommonData.GameType = EGameType.LocalGame;
         UISinglePlayerData.InitVerifyPlayers(order, UIPlayerData.BaseData.GetAllBattleTimes());
         if (UISinglePlayerData.verifyPlayers.Count == 0) // in an arena that only the lobby has: the player would stand in another one, alone
@@ -58,13 +64,15 @@ static class LocalMatch
         UIMessageReceiver.KeepAsking();
     }
 
-    /// <summary>The lobby hears of it, or friends would think that the player is in a match.</summary>
     /// <param name="why">The text or its key that the player reads there.</param>
     public static void Cancel(string why = "")
     {
-        Lobby.Send(new ReadyForRoomRequest { GameId = Order.ConfirmInfo.GameId, Ok = false });
+        Decline(Order);
         FlowScreens.GoBack(why);
     }
+
+    /// <summary>Or friends would think that the player is in a match.</summary>
+    public static void Decline(LocalBattleNotify order) => Lobby.Send(new ReadyForRoomRequest { GameId = order.ConfirmInfo.GameId, Ok = false });
 
     public static void FindRivals()
     {

@@ -104,6 +104,8 @@ public sealed partial class UIMessageReceiver
     /// <summary>A match against robots on this machine. The way there looks as always; <see cref="LocalMatch"/> plays the lobby.</summary>
     static void OnReceiveLocalBattleNotify(LocalBattleNotify order)
     {
-        if (!IsPlaying && order.ConfirmInfo is not null) LocalMatch.Begin(order);
+        if (IsPlaying || order.ConfirmInfo is null) return;
+        if (LocalMatch.IsKnown(order)) LocalMatch.Decline(order); // after a gap in the line the lobby orders once more what the player has left meanwhile
+        else LocalMatch.Begin(order);
     }
 }
