@@ -214,6 +214,29 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal(result, told.battleResult);
     }
 
+    /// <summary>The glow was told before the body on which it hangs, so nobody saw who can't be hurt.</summary>
+    [Fact]
+    public void Whoever_comes_back_glows_on_all_devices()
+    {
+        var told = new List<short>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, _) => told.Add(type));
+        Begin(host, "game", "here", Robot);
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, Robot) is not null);
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        guest.Flush();
+        Until(guest, () => InStep(told.Contains(MessageType.S2CSpawnHumanActor)));
+        Loop.Run(0.1f);
+        guest.Poll();
+        told.Clear();
+        HumanData.GetPlayerData(Robot, 1)!.SetHumanActorToDead();
+        NetworkEventManager.onServerRespawnPlayer!.Invoke(1, Robot);
+        Until(guest, () => InStep(told.Contains(ObjectMessageType.Spawn) && told.Contains(MessageType.S2CPlayerSkillFxPrefabChange)));
+        Assert.True(told.IndexOf(ObjectMessageType.Spawn) < told.LastIndexOf(MessageType.S2CPlayerSkillFxPrefabChange));
+    }
+
     /// <summary>Their screen names a rival who strikes from afar.</summary>
     [Fact]
     public void A_guest_hears_who_has_hit_them()

@@ -149,7 +149,7 @@ public sealed partial class MatchServer
         Hook(ref EffectEvents.onChangePlayerFx, TellFx, isOn);
         Hook(ref EffectEvents.onChangePlayerSkillFxPrefab, fx =>
         {
-            TellHands(fx.playerUID);
+            TellBody(fx.playerUID);
             ToGroupAndLatecomers(fx.playerUID, fx.fxPrefabName + fx.bindTarget, fx.isShow, new S2CPlayerSkillFxPrefabChange
             {
                 fxPrefabName = fx.fxPrefabName, bindTarget = fx.bindTarget, isShow = fx.isShow, showTime = fx.showTime, createTime = (float)Clock.RealTime,

@@ -85,10 +85,12 @@ public sealed partial class MatchServer
         if (prop.HasNewHolder(out var holder)) ToGroup(HolderOf(thing, holder));
     }
 
-    /// <summary>Before an effect that may come out of a weapon drawn in this very tick.</summary>
-    void TellHands(string playerUID)
+    /// <summary>Before an effect that may hang on a body of this very tick, or come out of a weapon drawn in it.</summary>
+    void TellBody(string playerUID)
     {
-        foreach (var held in HumanData.GetHumanController(groupID, playerUID)?.GetPropControllerBaseNewList() ?? [])
+        if (HumanData.GetHumanController(groupID, playerUID) is not { } puppet) return;
+        if (IdentityOf(puppet) is { IsAnnounced: false, IsOn: true } body) Announce(body);
+        foreach (var held in puppet.GetPropControllerBaseNewList())
         {
             if (held.Root.Get<NetworkIdentity>() is not { } thing || thing.Get<NetworkBaseProp>() is not { } prop) continue;
             if (!thing.IsAnnounced) Announce(thing);
