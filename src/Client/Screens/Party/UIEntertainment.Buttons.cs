@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -23,7 +24,9 @@ public sealed partial class UIEntertainment
 
     void OnClickHelpButton()
     {
-        if (RowOf(_currentEntertainment) is { } row) UIMessageBox.Show($"{row.description}|{GameSettings.LIVES_FOR_TEAMLIFE}", row.name, null, null, MessageBoxButtons.Confirm);
+        if (RowOf(_currentEntertainment) is not { } row) return;
+        var rules = UIUtilities.Say(row.description, GameSettings.LIVES_FOR_TEAMLIFE);
+        UIMessageBox.Show($"{rules}\n\n{UITexts.Say("Party_Cost")}", row.name, null, null, MessageBoxButtons.Confirm);
     }
 
     void OnClickRankButton() => UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank);

@@ -123,8 +123,16 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         if (IsOwn) place = KeepOwnInSight(place);
         else Owner.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, Height / 2, new(Width, Height)) is null ? 1 : 0;
-        sticker.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, NameHeight + StickerHeight / 2, new(StickerWidth, StickerHeight)) is null ? 1 : 0;
+        sticker.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, NameHeight + StickerHeight / 2, new(StickerWidth, StickerHeight)) is null && !HidesWakeUp(place) ? 1 : 0;
         return place;
+    }
+
+    /// <summary>Through somebody else's sticker nobody could read how to wake.</summary>
+    bool HidesWakeUp(Vector2 place)
+    {
+        if (IsOwn || LocalPlayer.Character?.theUIPlayerHUD is not UIPlayerHud { wakeUp.Active: true, Place: { } own }) return false;
+        var apart = Vector2.Abs(place - own) / UIScreen.Scale;
+        return apart.X < (StickerWidth + HintWidth / 2) / 2 && apart.Y < StickerHeight;
     }
 
     /// <summary>Who is thrown out of the picture, or behind the clock or the list of points, still sees how to wake.</summary>

@@ -29,7 +29,7 @@ public sealed class UIRankChange : UIView
     public SceneObject _tips = null!;
     public SceneObject _levelUp = null!;
     public UIGift frameGift = null!;
-    public UIText keptText = null!;
+    public UIText lossText = null!;
     public SceneObject _fans = null!;
     public SceneObject _comforters = null!;
     public SceneObject _rankUpEffect = null!;
@@ -61,7 +61,8 @@ public sealed class UIRankChange : UIView
         frameGift.Close();
         _fans.Active = IsGain;
         _comforters.Active = !_fans.Active;
-        keptText.Owner.Active = !IsGain && !IsDown && change.OldStar == change.NewStar; // the comforters look as if something was lost
+        lossText.Owner.Active = !IsGain; // the comforters look as if something was lost, be it so or not
+        lossText.Text = UITexts.Say(IsDown || change.OldStar != change.NewStar ? "Rank_Lost" : "Rank_Kept");
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
         StartRoutine(Play());
@@ -121,6 +122,7 @@ public sealed class UIRankChange : UIView
         else if (GradingStaticData.GetGradingByID(change.NewLevel) is { levelStar: > EndlessStars }) yield return Wait.Seconds(1);
         ShowStars(change.NewLevel, change.NewStar);
         yield return Wait.Seconds(0.5f);
+        _starLose.Active = false; // its place is empty, and rings that stay look like something left over
     }
 
     UIRankChangeStar? ChangedStar()

@@ -17,6 +17,7 @@ public sealed partial class UISelectRole : UIView
     const int None = -1;
 
     public UITeamMemberIcon[] teamMembers = [];
+    public UIText titleText = null!;
     public UIText countdownText = null!;
     public UIImage mapImage = null!;
     public UIText mapName = null!;
@@ -127,6 +128,7 @@ public sealed partial class UISelectRole : UIView
         okButton.Interactable = !isReady && _roleID != None;
         if (wasOff && okButton.Interactable) UIFocus.Select(okButton);
         propIconButton.Get<UIControl>()!.Interactable = unequipButton.Interactable = !isReady;
+        titleText.Text = UITexts.Say(isReady ? "Confirm_Waiting" : "Select_Title"); // rivals who still choose are seen nowhere
     }
 
     void OnSelectPuppet(int puppet)
