@@ -24,15 +24,18 @@ public sealed class RoomTests : FlowGame
         Assert.Equal((EGameType.TeamingMatch, 3), (Stage, Seat(friend)));
     }
 
-    /// <summary>There was an empty seat, and no word why.</summary>
-    [Fact]
-    public void Who_goes_while_the_others_read_their_results_is_told_of_in_the_room()
+    /// <summary>There was an empty seat, and no word why. Friends are called as the player calls them, or the words are about a stranger.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("Ducky")]
+    public void Who_goes_while_the_others_read_their_results_is_told_of_in_the_room(string given)
     {
         using var friend = LogIn();
+        if (given != "") UIPlayerData.FriendData.AddFollowed(new() { Account = friend.Account.account, Name = friend.Role.Name, Remarks = given });
         Fight(friend);
         friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         LeaveAward();
-        var farewell = UIUtilities.Say("Team_MemberLeave", friend.Role.Name);
+        var farewell = UIUtilities.Say("Team_MemberLeave", given == "" ? friend.Role.Name : given);
         Play.Until(() => SceneTree.FindAll<UIText>().Any(line => line.Owner.IsActive && line.Text == farewell), 5, "the line");
     }
 

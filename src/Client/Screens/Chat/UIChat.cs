@@ -64,7 +64,7 @@ public sealed partial class UIChat : UIView
         bool isFriendGone = isStale && Chat.currentChatTarget is { } friend && UIPlayerData.FriendData.GetFriend(friend.Account) is null;
         if (isFriendGone)
         {
-            UIMessageBoxToast.Show(UIUtilities.Say("Chat_FriendGone", UIUtilities.Plain(Chat.currentChatTarget!.Name)));
+            UIMessageBoxToast.Show(UIUtilities.Say("Chat_FriendGone", UIPlayerData.FriendData.NameOf(Chat.currentChatTarget!.Account, Chat.currentChatTarget.Name)));
             Choose(null);
         }
         else if (isStale) Refresh();

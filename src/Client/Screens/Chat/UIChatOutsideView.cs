@@ -43,8 +43,8 @@ public sealed class UIChatOutsideView : Component
     /// <summary>Tells who has gone and who has come.</summary>
     public static void PushChanges(IEnumerable<(string Account, string Name)> before, IEnumerable<(string Account, string Name)> now)
     {
-        foreach (var (_, name) in before.ExceptBy(now.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", name));
-        foreach (var (_, name) in now.ExceptBy(before.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", name));
+        foreach (var (account, name) in before.ExceptBy(now.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", UIPlayerData.FriendData.NameOf(account, name)));
+        foreach (var (account, name) in now.ExceptBy(before.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", UIPlayerData.FriendData.NameOf(account, name)));
     }
 
     protected override void OnEnable()
@@ -93,7 +93,7 @@ public sealed class UIChatOutsideView : Component
     static string LineOf(MsgData message)
     {
         var name = message.senderID == UIPlayerData.BaseData.UID ? Mine : Others;
-        return $"<color={name}>{UIUtilities.Plain(message.senderName)}:</color> <color={Words}>{ChatText.Show(message.Words)}</color>";
+        return $"<color={name}>{UIUtilities.Plain(message.Speaker)}:</color> <color={Words}>{ChatText.Show(message.Words)}</color>";
     }
 
     void ShowLast()
@@ -102,7 +102,7 @@ public sealed class UIChatOutsideView : Component
         var fromFriend = checkChannel.Contains(ChatChannel.Friendchannel) ? chat.NewsFromFriends : null;
         var last = fromFriend ?? (checkChannel.Contains(ChatChannel.Publicchannel) ? chat.wordMsgList.LastOrDefault() : null);
         if (channel is not null) channel.Active = last is not null;
-        msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.senderName)}{UITexts.Say("UI_Colon")}{ChatText.Show(last.Words)}";
+        msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.Speaker)}{UITexts.Say("UI_Colon")}{ChatText.Show(last.Words)}";
     }
 
     void ShowNew()

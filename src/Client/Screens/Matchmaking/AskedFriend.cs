@@ -36,6 +36,6 @@ static class AskedFriend
     public static void AwaitOr(IEnumerable<string> here, Action begin)
     {
         if (!IsSilent(account) || here.Contains(account)) begin();
-        else if (UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", name), "Team_BeginWithout", begin) is { } question) withdrawQuestion = question.Withdrawal;
+        else if (UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", UIPlayerData.FriendData.NameOf(account, name)), "Team_BeginWithout", begin) is { } question) withdrawQuestion = question.Withdrawal;
     }
 }

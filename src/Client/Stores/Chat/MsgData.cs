@@ -32,6 +32,10 @@ public sealed class MsgData
     [JsonIgnore]
     public string Words => string.IsNullOrEmpty(textKey) ? content : UITexts.Say(textKey);
 
+    /// <summary>The sender, as the reader calls them.</summary>
+    [JsonIgnore]
+    public string Speaker => UIPlayerData.FriendData.NameOf(senderID, senderName);
+
     /// <summary>Whether it belongs to the talk between the player and a friend.</summary>
     public bool IsBetween(string player, string friend) => senderID == friend && receverID == player || senderID == player && receverID == friend;
 }

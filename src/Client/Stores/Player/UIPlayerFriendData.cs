@@ -22,6 +22,9 @@ public sealed class UIPlayerFriendData
     /// <summary>What the player calls them, or else they themselves.</summary>
     public string NameOf(string account, string name) => Followed(account) is { Remarks: { Length: > 0 } given } ? given : name;
 
+    /// <summary>For news that tell nothing but a name: each belongs to one player.</summary>
+    public string NameOf(string name) => NameOf(FollowList.Find(card => card.Name == name)?.Account ?? "", name);
+
     public List<SocialUserInfo> GetFriendList() =>
         FollowList.FindAll(card => UISocialInfo.EachFollow(card) && !BlackList.Exists(unwanted => unwanted.Account == card.Account));
 

@@ -63,7 +63,7 @@ public partial class UIFightRankResult
         bool isAway = Company.Any(member => member is { IsBack: false, Leads: false } && member.Account == Me);
         var friend = UIMessageReceiver.AwaitedBy ?? (isAway ? Company.FirstOrDefault(member => member is { IsBack: true, Leads: true }).Name : null);
         waitsBox.Active = friend is not null;
-        waitsText.Text = UIUtilities.Say("Invite_Waits", friend ?? "");
+        waitsText.Text = UIUtilities.Say("Invite_Waits", UIPlayerData.FriendData.NameOf(friend ?? ""));
     }
 
     /// <summary>Below the rows, where it covers nothing.</summary>

@@ -72,7 +72,7 @@ public sealed partial class UIMessageReceiver
         var members = UIFightPrepareData.RoomInformation?.Members;
         if (members?.FirstOrDefault(member => member.Position == wish.FromPosition) is not { } asker || members.FirstOrDefault(member => member.Account == Me) is not { } own) return;
         UIGuard.ExpectSurprise();
-        var question = UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", asker.Name), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
+        var question = UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", UIPlayerData.FriendData.NameOf(asker.Account, asker.Name)), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
         {
             if (answer != DialogResult.None) Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm });
         });

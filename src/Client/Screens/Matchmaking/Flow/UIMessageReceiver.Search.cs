@@ -51,7 +51,7 @@ public sealed partial class UIMessageReceiver
         }
         if (FlowScreens.Phase != FlowPhase.Search) return;
         FlowScreens.GoBack();
-        if (answer.FromAccount != "" && answer.FromAccount != Me) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", answer.FromName));
+        if (answer.FromAccount != "" && answer.FromAccount != Me) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", UIPlayerData.FriendData.NameOf(answer.FromAccount, answer.FromName)));
     }
 
     static void OnReceiveSuccessMatch(PreMatchResultNotify news)

@@ -137,7 +137,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Also once more where the player can leave for them.</summary>
     internal static void TellWhoWaits()
     {
-        if (asked is var (invitation, _)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", invitation.RoleName));
+        if (asked is var (invitation, _)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)));
     }
 
     /// <summary>After a gap in the line the lobby asks again what nobody has answered.</summary>
@@ -175,7 +175,7 @@ public sealed partial class UIMessageReceiver
         Views.DestroyUI(UINames.UIMatchInvite);
         Instance.CallAfter(MomentToJoin, () =>
         {
-            if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", invitation.RoleName));
+            if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)));
         });
     }
 

@@ -34,7 +34,7 @@ public sealed class UITeamMemberIcon : Component
         StopAllRoutines();
         bool isMe = account == UIPlayerData.BaseData.UID;
         (_userID, _puppetID, Owner.Active, ownMark.Active) = (account, -1, true, isMe);
-        nameText.Text = UIUtilities.Plain(view.RoleName);
+        nameText.Text = UIUtilities.Plain(UIPlayerData.FriendData.NameOf(account, view.RoleName));
         Owner.GetOrAdd<MemberVoiceView>().Show(account, voiceIcon);
         Show(0, false);
         plan = !isMe && LocalMatch.IsOn ? view.PuppetId : null;

@@ -117,7 +117,8 @@ public sealed class UIMatchRoom : UIView
             isEarly = false;
             UIFocus.GoOnTo(_startMatchButton);
         }
-        waitText.Text = away is not null ? UIUtilities.Say("Room_Away", away.Name) : UIUtilities.Say("Room_Waits", Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount)?.Name ?? "");
+        var awaited = away ?? Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount);
+        waitText.Text = awaited is null ? "" : UIUtilities.Say(away is null ? "Room_Waits" : "Room_Away", UIPlayerData.FriendData.NameOf(awaited.Account, awaited.Name));
         RefreshScenes();
     }
 
@@ -158,10 +159,10 @@ public sealed class UIMatchRoom : UIView
     static void OnPlayerRefused(RefuseInviteNotify news)
     {
         AskedFriend.NoteRefusal(news.RoleName);
-        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
     }
 
-    static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatKept", news.RoleName));
+    static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatKept", UIPlayerData.FriendData.NameOf(news.RoleName)));
 
     static void OnInviteResponse(InvitePlayerForRoomResponse answer)
     {

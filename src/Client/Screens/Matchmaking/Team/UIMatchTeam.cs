@@ -107,7 +107,7 @@ public sealed class UIMatchTeam : UIView
     static void OnPlayerRefused(RefuseInviteNotify news)
     {
         AskedFriend.NoteRefusal(news.RoleName);
-        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", news.RoleName));
+        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
     }
 
     static void OnInviteResponse(InvitePlayerResponse answer)
@@ -120,7 +120,7 @@ public sealed class UIMatchTeam : UIView
     {
         var late = UIFightPrepareData.TeamInformation?.Members.FirstOrDefault(member => member is { Leader: false, Ready: false });
         if (late is null) AskedFriend.AwaitOr(UIFightPrepareData.TeamInformation?.Members.Select(member => member.Account) ?? [], () => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType }));
-        else UIMessageBoxToast.Show(UIUtilities.Say("Team_Waits", late.RoleName));
+        else UIMessageBoxToast.Show(UIUtilities.Say("Team_Waits", UIPlayerData.FriendData.NameOf(late.Account, late.RoleName)));
     }
 
     /// <summary>Whoever hurries back from the results means no farewell.</summary>

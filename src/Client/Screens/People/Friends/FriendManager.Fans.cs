@@ -46,7 +46,7 @@ partial class FriendManager
     static void Tell(string what, SocialUserInfo person)
     {
         const int secondsToRead = 6;
-        if (!UICommonData.IsInGameScene) UIMessageBoxToast.Show(UIUtilities.Say(what, person.Name), secondsToRead);
+        if (!UICommonData.IsInGameScene) UIMessageBoxToast.Show(UIUtilities.Say(what, Friends.NameOf(person.Account, person.Name)), secondsToRead);
     }
 
     /// <summary>Screens ask for cards, too.</summary>
