@@ -237,6 +237,43 @@ public sealed class RoomTests : FlowGame
         Assert.Equal((EGameType.Lobby, null), (Stage, UIFightPrepareData.RoomInformation));
     }
 
+    /// <summary>They were in both, and from the room the way back led into a team that had ended.</summary>
+    [Fact]
+    public void Whoever_goes_into_a_friends_room_while_robots_are_looked_for_is_in_their_team_no_more()
+    {
+        using var friend = LogIn();
+        friend.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        UIFightPrepareData.FightType = WarType.Rank;
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        friend.Send(new InvitePlayerForRoomRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Rank }); // pressed just before
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown));
+        Press("acceptButton");
+        Await(UINames.UIMatchRoom, "_returnButton");
+        Press("_returnButton");
+        Press("rightButton");
+        Play.Until(() => !IsOpen(UINames.UIMatchRoom), what: "the way back");
+        Assert.Equal((null, false), (UIFightPrepareData.TeamInformation, IsOpen(UINames.UIMatchTeam)));
+    }
+
+    /// <summary>The lobby heard it just after the start, and the choice of puppets never ended.</summary>
+    [Fact]
+    public void Whoever_leaves_the_room_as_its_match_begins_is_out_of_both()
+    {
+        using var friend = LogIn();
+        FollowInto(friend);
+        Play.Until(() => friend.Hear<RoomChangeNotify>().RoomView.Members.Any(member => member.Account == Me && member.Ok), what: "readiness");
+        Server.Knobs.AnswerDelay = 0.5;
+        friend.Send(new MatchRoomRequest());
+        Loop.Run(0.2);
+        Lobby.Send(new LeaveRoomRequest());
+        Play.Until(() => IsOpen(UINames.UISelectRole), 5, "the beginning");
+        Server.Knobs.AnswerDelay = 0;
+        Await(UINames.UIFightChoose, "roomButton", seconds: 5);
+    }
+
     [Fact]
     public void A_wish_to_swap_seats_lapses_with_its_question()
     {

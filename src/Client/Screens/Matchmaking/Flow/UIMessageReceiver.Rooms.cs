@@ -42,7 +42,7 @@ public sealed partial class UIMessageReceiver
 
     static void Join(CustomRoomView room)
     {
-        if (UIFightPrepareData.RoomInformation?.RoomId != room.RoomId) LeaveOldCompany();
+        if (UIFightPrepareData.RoomInformation?.RoomId != room.RoomId || FlowScreens.HasTeam) LeaveOldCompany(); // news of the room may have come before the answer
         TakeSeat(room);
         UIFightPrepareData.FightType = room.Type;
         FlowScreens.GoTo(FlowPhase.Team);
@@ -85,6 +85,7 @@ public sealed partial class UIMessageReceiver
     static void OnLeaveRoom(LeaveRoomResponse answer)
     {
         LeaveRoom("");
+        if (FlowScreens.Phase == FlowPhase.Pick) FlowScreens.GoTo(FlowPhase.Lobby); // the match began at the same moment, and goes on without the player
         if (FlowScreens.Phase == FlowPhase.Lobby) FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);
     }
 
