@@ -70,7 +70,7 @@ partial class Matches
     /// <summary>The line may have been dead when the order left, or when the player called the match off. Their game knows which.</summary>
     static void OrderAgain(Player player)
     {
-        if (player.LocalMatch is { } order) player.Send(order);
+        if (player is { Match: null, LocalMatch: { } order }) player.Send(order);
     }
 
     /// <summary>Counts like leaving a match with others. Whoever only changes their mind before the fight has lost nothing.</summary>

@@ -334,6 +334,20 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(isAllowed ? 1 : null, player.Hear<GameOverNotify>(60).ChangedData.PropMap.GetValueOrDefault(cake)?.Count);
     }
 
+    /// <summary>Their game would play the one, and the lobby wait for the end of the other.</summary>
+    [Fact]
+    public void Whoever_looks_for_people_by_now_isnt_sent_into_a_match_against_robots()
+    {
+        using var player = LogIn();
+        player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Server.Knobs.IsOnline = true;
+        player.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        player.Reconnect();
+        Play.For(1);
+        player.Ask<Pong>(new Ping());
+        Assert.Single(player.All<LocalBattleNotify>());
+    }
+
     /// <summary>It still lay in their pocket, until the end of the next match, into which it didn't come.</summary>
     [Fact]
     public void Whoever_leaves_a_fight_sees_that_their_cake_is_gone()
