@@ -86,7 +86,7 @@ public static class Folders
             {
                 return new FileStream(file + ".turn", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (UnauthorizedAccessException)
+            catch (Exception e) when (e is UnauthorizedAccessException or DirectoryNotFoundException)
             {
                 return null;
             }
@@ -135,7 +135,21 @@ public static class Folders
         lock (usable)
         {
             if (!usable.TryGetValue(folder, out var place)) usable[folder] = place = Usable(folder);
-            return Directory.CreateDirectory(place).FullName;
+            MakeAnew(place);
+            return Path.GetFullPath(place);
+        }
+    }
+
+    /// <summary>Somebody may have removed it. If its stick has been pulled out, whoever writes there hears of it and tries again.</summary>
+    static void MakeAnew(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"{folder} is gone: {e.Message}");
         }
     }
 

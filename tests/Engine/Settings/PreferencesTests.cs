@@ -44,6 +44,26 @@ public class PreferencesTests : FreshGame
         Assert.Equal("603", Preferences.GetText("Map"));
     }
 
+    /// <summary>It may lie on a stick, or on another machine.</summary>
+    [Fact]
+    public void What_changes_while_the_folder_is_away_is_written_once_it_is_back()
+    {
+        string folder = Folders.Data, away = folder + "-away";
+        using (Preferences.Keep())
+        {
+            Preferences.Set("Map", "603");
+            Directory.Move(folder, away);
+            File.WriteAllText(folder, "in the way of a new one");
+        }
+        File.Delete(folder);
+        Directory.Move(away, folder);
+        Assert.False(File.Exists(file));
+
+        Preferences.Keep().Dispose();
+        Preferences.Reload();
+        Assert.Equal("603", Preferences.GetText("Map"));
+    }
+
     [Fact]
     public void Two_games_with_one_folder_lose_nothing_of_each_other()
     {
