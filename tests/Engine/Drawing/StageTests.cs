@@ -18,6 +18,22 @@ public sealed class StageTests : FreshGame
         Assert.Equal(2, drawn);
     }
 
+    [Fact]
+    public void A_fuse_burns_as_smoothly_in_a_game_that_has_been_open_for_days()
+    {
+        const double Days = 7 * 24 * 3600;
+        Clock.Set(Days, Days, (long)(Days / Clock.Step));
+        var fire = new Effect(new Emitter(new Model(() => new Mesh([], [])), 1, 1));
+        SceneTree.Create("Bomb").Add<ToyView>(view => (view.Toy, view.burning) = (new Toy(new Model(() => new Mesh([], []))) { Fire = fire }, true));
+        var list = new DrawList();
+        for (int tick = 0; tick < 10; tick++)
+        {
+            Loop.Tick();
+            Stage.Collect(list, 1);
+        }
+        Assert.Equal(10, list.Shows.Select(show => show.Time).Distinct().Count());
+    }
+
     sealed class Shown : Visual
     {
         public Action Show = () => { };

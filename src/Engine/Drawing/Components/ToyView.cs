@@ -35,6 +35,6 @@ public sealed class ToyView : Visual
         shown.AddTo(list, place, open, loaded);
         list.Tint = default;
         if (burning && shown.Fire is { } fire)
-            list.Add(fire, System.Numerics.Matrix4x4.CreateTranslation(shown.GunPoint) * place, (float)Scenes.Clock.Time, Owner.Id % 97);
+            list.Add(fire, System.Numerics.Matrix4x4.CreateTranslation(shown.GunPoint) * place, Scenes.Clock.Beat, Owner.Id % 97);
     }
 }
