@@ -20,7 +20,7 @@ sealed class LightBaker(Vector4 area)
     {
         var file = Path.Combine(BuildCache.Folder("light", typeof(LightBaker).Assembly), NameOf(pieces, area) + ".light");
         int length = BakedLight.SideOf(area) * BakedLight.SideOf(area) * BakedLight.Layers;
-        if (File.Exists(file) && File.ReadAllBytes(file) is var kept && kept.Length == length) return kept;
+        if (File.Exists(file) && File.ReadAllBytes(file) is var kept && kept.Length == length && kept.ContainsAnyExcept((byte)0)) return kept; // zeros are what a failing machine leaves
         var made = new LightBaker(area).Measure(triangles());
         Keep(file, made);
         return made;

@@ -27,6 +27,7 @@ static class MeshStore
             int vertices = BitConverter.ToInt32(bytes), indices = BitConverter.ToInt32(bytes, sizeof(int));
             var data = bytes.AsSpan(2 * sizeof(int));
             int middle = vertices * Marshal.SizeOf<Vertex>();
+            if (data.Length != middle + indices * sizeof(ushort)) return null; // the power has failed before all of it was on the disk
             return new Mesh(MemoryMarshal.Cast<byte, Vertex>(data[..middle]).ToArray(), MemoryMarshal.Cast<byte, ushort>(data.Slice(middle, indices * sizeof(ushort))).ToArray());
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)

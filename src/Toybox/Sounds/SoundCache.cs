@@ -18,7 +18,7 @@ static class SoundCache
         string file = Path.Combine(folder.Value, name + ".wav");
         try
         {
-            if (File.Exists(file)) return Wav.Unpack(File.ReadAllBytes(file));
+            if (File.Exists(file) && Wav.Unpack(File.ReadAllBytes(file)) is { } kept) return kept;
             var samples = make();
             Keep(file, Wav.Pack(samples));
             return samples;

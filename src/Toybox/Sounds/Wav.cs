@@ -29,7 +29,9 @@ static class Wav
         return file;
     }
 
-    /// <summary>Reads what <see cref="Pack"/> wrote.</summary>
-    public static Samples Unpack(byte[] file) =>
-        new(MemoryMarshal.Cast<byte, short>(file.AsSpan(Head)).ToArray(), BitConverter.ToInt16(file, 22));
+    /// <summary>Reads what <see cref="Pack"/> wrote. Null where a failing machine has left less of it, or only zeros.</summary>
+    public static Samples? Unpack(byte[] file) =>
+        file.Length > Head && BitConverter.ToInt32(file, Head - sizeof(int)) == file.Length - Head
+            ? new(MemoryMarshal.Cast<byte, short>(file.AsSpan(Head)).ToArray(), BitConverter.ToInt16(file, 22))
+            : null;
 }

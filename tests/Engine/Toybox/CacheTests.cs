@@ -1,0 +1,67 @@
+using System.Numerics;
+using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Settings;
+using Knockabout.Engine.Sound;
+using Knockabout.Toybox.Arenas;
+using Knockabout.Toybox.Making;
+using Knockabout.Toybox.Sounds;
+
+namespace Knockabout.Engine.Tests.Toybox;
+
+/// <summary>Where the power has failed, files that were just written may be empty, or full of nothing but zeros.</summary>
+public sealed class CacheTests : IDisposable
+{
+    readonly string name = $"test-{Guid.NewGuid():N}";
+
+    public void Dispose()
+    {
+        foreach (var file in Files()) File.Delete(file);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_sound_is_made_again(bool isEmpty)
+    {
+        var tone = new Samples([1, 2, 3, 4], 2);
+        SoundCache.Get(name, () => tone);
+        Spoil(isEmpty);
+        var heard = SoundCache.Get(name, () => tone);
+        Assert.Equal((tone.Frames, tone.Channels), (heard.Frames, heard.Channels));
+        Assert.Equal(tone.Data, SoundCache.Get(name, () => throw new InvalidOperationException("It was not kept")).Data);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_mesh_is_made_again(bool isEmpty)
+    {
+        var triangle = new Mesh(new Vertex[3], [0, 1, 2]);
+        MeshStore.Get(name, () => triangle);
+        Spoil(isEmpty);
+        Assert.Equal(1, MeshStore.Get(name, () => triangle).Triangles);
+    }
+
+    [Fact]
+    public void The_light_of_an_arena_is_worked_out_again()
+    {
+        var area = new Vector4(Random.Shared.NextSingle(), 0, 0, 1);
+        string[] Kept() => Directory.GetFiles(Folders.Cache, "*.light", SearchOption.AllDirectories);
+        byte[] Work() => LightBaker.Get([], area, () => [Vector3.Zero, Vector3.UnitX, Vector3.UnitZ]);
+
+        var before = Kept();
+        var light = Work();
+        var file = Assert.Single(Kept().Except(before));
+        File.WriteAllBytes(file, new byte[light.Length]);
+        Assert.Equal(light, Work());
+        File.Delete(file);
+    }
+
+    void Spoil(bool isEmpty)
+    {
+        var file = Assert.Single(Files());
+        File.WriteAllBytes(file, new byte[isEmpty ? 0 : new FileInfo(file).Length]);
+    }
+
+    string[] Files() => Directory.GetFiles(Folders.Cache, $"{name}*", SearchOption.AllDirectories);
+}
