@@ -5,7 +5,7 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>A treasure on the map that begins to shine in three stages. Whoever touches it first has it; its balls tell what it is worth.</summary>
+/// <summary>A treasure on the map that begins to shine in three stages. The first of the living who touches it has it; its balls tell what it is worth.</summary>
 public sealed class LevelTreasureController : Component
 {
     static readonly float[] secondsOfStages = [4, 3, 3];
@@ -29,7 +29,7 @@ public sealed class LevelTreasureController : Component
 
     public void OnTrigger(HumanController finder)
     {
-        if (everTriggered) return;
+        if (everTriggered || finder._humanActor._isDead) return;
         everTriggered = true;
         GameEvents.onLevelTreasureGot?.Invoke(groupID, finder.GetActorUID(), level);
     }

@@ -45,6 +45,20 @@ public class TreasureTests : FreshGame
         Assert.True(result is { Kill: > 0, Score: > 0 }, $"{result}"); // both stand in one row
     }
 
+    /// <summary>Blasts threw them over it, and it was gone for the others.</summary>
+    [Fact]
+    public void The_dead_find_no_treasure()
+    {
+        var brawl = new Brawl(GameType.TeamBombMatch, 1, 1, 2).Until(GameState.Combat);
+        Loop.Run(20.1);
+        brawl.Puppet(0).Owner.Root.Active = true;
+        brawl.Kill(0);
+        SceneTree.FindAny<LevelTreasureController>()!.Owner.Position = brawl.Puppet(0).Position;
+        Loop.Run(0.1);
+        Assert.Equal(0, brawl[0].GetKillScore());
+        Assert.NotNull(SceneTree.FindAny<LevelTreasureController>());
+    }
+
     /// <summary>Robots ran after it, too.</summary>
     [Fact]
     public void Where_only_goals_count_no_treasure_lures_anybody_from_the_ball()
