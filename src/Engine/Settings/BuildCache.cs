@@ -17,10 +17,16 @@ public static class BuildCache
             var all = Directory.CreateDirectory(Path.Combine(Folders.Cache, kind));
             var own = Path.Combine(all.FullName, maker.ManifestModule.ModuleVersionId.ToString("N"));
             if (Directory.Exists(own)) return own;
-            foreach (var old in all.GetDirectories())
-                if (DateTime.UtcNow - old.LastWriteTimeUtc > kept) Remove(old);
+            RemoveOld(all);
             return Directory.CreateDirectory(own).FullName;
         }
+    }
+
+    /// <summary>What can't be removed now stays, and is in nobody's way.</summary>
+    public static void RemoveOld(DirectoryInfo all)
+    {
+        foreach (var old in all.GetDirectories())
+            if (DateTime.UtcNow - old.LastWriteTimeUtc > kept) Remove(old);
     }
 
     static void Remove(DirectoryInfo folder)

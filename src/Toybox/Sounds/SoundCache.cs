@@ -10,7 +10,6 @@ namespace Knockabout.Toybox.Sounds;
 /// <summary>Keeps finished sounds as files. Changed recipes or changed code begin a new folder; old ones go after a week.</summary>
 static class SoundCache
 {
-    static readonly TimeSpan longUnused = TimeSpan.FromDays(7);
     static readonly Kept<string> folder = new(Open);
 
     public static Samples Get(string name, Func<Samples> make)
@@ -45,8 +44,7 @@ static class SoundCache
         string all = Path.Combine(Folders.Cache, "sounds"), current = Path.Combine(all, version);
         Directory.CreateDirectory(current);
         Directory.SetLastWriteTimeUtc(current, DateTime.UtcNow);
-        foreach (var folder in Directory.GetDirectories(all))
-            if (DateTime.UtcNow - Directory.GetLastWriteTimeUtc(folder) > longUnused) Directory.Delete(folder, recursive: true);
+        BuildCache.RemoveOld(new(all));
         return current;
     }
 }

@@ -57,6 +57,28 @@ public sealed class CacheTests : IDisposable
         File.Delete(file);
     }
 
+    /// <summary>It belongs to another user, say. Every single sound failed because of it.</summary>
+    [Fact]
+    public void An_old_folder_that_can_not_be_removed_silences_nobody()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        Assert.SkipWhen(Environment.IsPrivilegedProcess, "who may do everything can remove it");
+        var old = Directory.CreateDirectory(Path.Combine(Folders.Cache, "sounds", name));
+        File.WriteAllText(Path.Combine(old.FullName, "old.wav"), "");
+        Directory.SetLastWriteTimeUtc(old.FullName, DateTime.UtcNow.AddDays(-30));
+        old.UnixFileMode = UnixFileMode.UserRead | UnixFileMode.UserExecute;
+        Engine.Assets.Assets.Lay(null); // sounds look for their folder anew
+        try
+        {
+            Assert.Equal(2, SoundCache.Get(name, () => new Samples([1, 2], 1)).Frames);
+        }
+        finally
+        {
+            old.UnixFileMode |= UnixFileMode.UserWrite;
+            old.Delete(recursive: true);
+        }
+    }
+
     void Spoil(bool isEmpty)
     {
         var file = Assert.Single(Files());
