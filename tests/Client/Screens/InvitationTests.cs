@@ -327,7 +327,7 @@ public sealed class InvitationTests : FlowGame
             case "an open chest":
                 ((UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!).Open(UsualChest, [new("item", ItemStaticData.GameCoinID, 44)]);
                 break;
-            case "a lost line": break;
+            case "a lost line": UIViewManager.Instance.OpenUI(UINames.UISocialization); break; // that asks again when the line is back
             default: Press("quickStartObject"); break;
         }
         if (place == "a search for rivals") Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: place);

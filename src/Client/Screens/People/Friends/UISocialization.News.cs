@@ -62,8 +62,11 @@ partial class UISocialization
         ShowPages();
     }
 
-    /// <summary>An answer may be lost, and the friend manager has asked for whole lists, which look like a page.</summary>
-    void OnReconnected(ReconnectResponse answer) => RefreshListAndCount();
+    /// <summary>An answer may be lost, and the friend manager has asked for whole lists, which look like a page. The same news may have led the player elsewhere.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (this.Exists()) RefreshListAndCount();
+    }
 
     void OnChanged(string account) => RefreshListAndCount();
 
