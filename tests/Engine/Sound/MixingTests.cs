@@ -115,6 +115,23 @@ public class MixingTests : FreshGame
         Assert.Equal(.1f, Hear(.4f), .01f);
     }
 
+    /// <summary>When the system's sound has broken down, nobody takes it any more. Each blow would keep its puppet, and so the whole match.</summary>
+    [Fact]
+    public void What_nobody_can_hear_is_forgotten()
+    {
+        var blow = Steady(RecordingKind.Effect, .2f);
+        WeakReference Strike()
+        {
+            var puppet = new SceneObject("puppet");
+            desk.Add(blow, puppet);
+            return new(puppet);
+        }
+
+        var puppets = Enumerable.Range(0, 100).Select(_ => Strike()).ToList();
+        GC.Collect();
+        Assert.InRange(puppets.Count(puppet => puppet.IsAlive), 0, 10);
+    }
+
     [Fact]
     public void A_sound_that_fails_is_named_and_silent()
     {
