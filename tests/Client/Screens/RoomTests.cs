@@ -274,6 +274,23 @@ public sealed class RoomTests : FlowGame
         Await(UINames.UIFightChoose, "roomButton", seconds: 5);
     }
 
+    /// <summary>The late news that they sit in no room any more sent them home, and others waited for their yes.</summary>
+    [Fact]
+    public void Whoever_has_left_the_room_for_another_match_as_the_line_broke_stays_there()
+    {
+        (Server.Knobs.IsOnline, Server.Knobs.MatchSeconds) = (true, 60);
+        Lobby.Send(new CreateRoomRequest());
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        Lobby.Send(new LeaveRoomRequest());
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Play.Until(() => UIFightPrepareData.RoomInformation is null, 5, "the news");
+        Loop.Run(0.5);
+        Assert.True(IsOpen(UINames.UIMatchCountdown));
+    }
+
     [Fact]
     public void A_wish_to_swap_seats_lapses_with_its_question()
     {

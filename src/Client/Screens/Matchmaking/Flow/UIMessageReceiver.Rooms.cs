@@ -89,12 +89,12 @@ public sealed partial class UIMessageReceiver
         if (FlowScreens.Phase == FlowPhase.Lobby) FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);
     }
 
-    /// <summary>A match that has begun goes on; its end then leads to the lobby.</summary>
+    /// <summary>Whoever looks for another match by now, or is in one, goes on; its end then leads to the lobby.</summary>
     static void LeaveRoom(string why)
     {
         if (!FlowScreens.HasRoom) return;
         (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (null, false);
-        if (!IsPlaying) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (FlowScreens.Phase <= FlowPhase.Team) FlowScreens.GoTo(FlowPhase.Lobby);
         if (why != "") UIMessageBoxToast.Show(why);
     }
 }
