@@ -43,4 +43,17 @@ public sealed class RewardQueueTests : FlowGame
         Press("_bg");
         AwaitLobby();
     }
+
+    [Fact]
+    public void Whoever_logs_in_anew_has_no_old_gifts_over_the_title()
+    {
+        Press("quickStartObject");
+        TakePuppet();
+        AwaitFight();
+        UIEvents.OnShowRewards?.Invoke(new RewardSummary { ["item"] = new() { [ItemStaticData.GameCoinID] = 10 } });
+        SceneMgr.Instance.ReturnToAccount();
+        Play.Until(() => IsOpen(UINames.UILogin), what: "the title");
+        Play.For(0.1);
+        Assert.False(IsOpen(UINames.UIMessageBoxReward));
+    }
 }

@@ -33,6 +33,9 @@ static class RewardQueue
         else UIViewManager.ShowNewPuppets();
     }
 
+    /// <summary>The gifts themselves are in the bag. A login begins with a title of its own.</summary>
+    public static void Forget() => waiting.Clear();
+
     static void Begin()
     {
         if (showing is not { IsOver: false }) showing = UIViewManager.Instance.StartRoutine(ShowAll());

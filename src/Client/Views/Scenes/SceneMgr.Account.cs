@@ -42,6 +42,7 @@ public sealed partial class SceneMgr
         NetworkManager.Instance.IsLogin = false;
         Audio.StopAll();
         UIDataManager.ResetData();
+        RewardQueue.Forget();
         Views.SetUISound(true);
         NetworkManager.Instance.CloseNet();
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
