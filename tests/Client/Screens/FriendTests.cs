@@ -404,6 +404,33 @@ public sealed class FriendTests : FlowGame
         static string Question() => new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen);
     }
 
+    /// <summary>The question comes with each shake, and the next one used to settle them in the first province.</summary>
+    [Fact]
+    public void Whoever_shakes_with_a_button_doesnt_say_where_they_live()
+    {
+        UIMessageBoxShake.Show();
+        for (int i = 0; i < 6; i++)
+        {
+            Hand.Tap(Key.Enter);
+            Loop.Run(1.5);
+        }
+        Assert.Equal("", PlayerPrefsManager.Whereabouts);
+    }
+
+    [Fact]
+    public void Whoever_is_still_shaking_sees_whom_they_have_found()
+    {
+        PlayerPrefsManager.Whereabouts = "52.50 13.37";
+        UIMessageBoxShake.Show();
+        Loop.Run(1);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => SceneTree.FindObject("userObj")?.IsActive == true, what: "somebody");
+        Loop.Run(0.5);
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.2);
+        Assert.True(SceneTree.FindObject("userObj")!.IsActive);
+    }
+
     /// <summary>The lobby forgets whoever loses the line, and their radar went on turning.</summary>
     [Fact]
     public void The_radar_outlives_a_cut_line()

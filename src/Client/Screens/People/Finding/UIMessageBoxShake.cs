@@ -16,6 +16,9 @@ public sealed class UIMessageBoxShake : UIMessageBox
     /// <summary>Seconds in which nobody can shake again, unless somebody is found.</summary>
     const float Lock = 15;
 
+    /// <summary>Seconds to see who it is, for whoever is still shaking.</summary>
+    const float Look = 2;
+
     /// <summary>By how much a reading has to rise, in g.</summary>
     const float _checkValue = 1;
 
@@ -104,7 +107,7 @@ public sealed class UIMessageBoxShake : UIMessageBox
             Turn(State.Idle);
             return;
         }
-        _shakeDelay = 0;
+        _shakeDelay = Look;
         Turn(State.Found);
         PersonLook.Show(found, headIcon, sex, nickName);
         PersonLook.ShowRank(found.RankLevel, rankIcon, rankText);

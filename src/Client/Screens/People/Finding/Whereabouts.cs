@@ -5,6 +5,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -47,6 +48,7 @@ static class Whereabouts
             ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
                 answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
             : UIMessageBoxProvince.Show(0, code => Settle(code == CityList.Elsewhere ? atSea : CityList.Find($"{code}")), "Where_Why");
+        if (question?.leftButton is { } no) UIFocus.Select(no); // nor is a press on its way elsewhere a yes
         yield return Wait.Until(() => !question.Exists());
     }
 

@@ -9,6 +9,7 @@ public sealed class UIMessageBoxProvince : UIMessageBox
 {
     public DynamicScrollView loopScrollView = null!;
     public UIText selectedText = null!;
+    public UIButton leaveButton = null!;
 
     Action<int>? onChangeConfirm;
 
@@ -23,7 +24,9 @@ public sealed class UIMessageBoxProvince : UIMessageBox
         var box = Show<UIMessageBoxProvince>(null, null, Pcode, null, MessageBoxButtons.None);
         if (box is null) return null;
         box.onChangeConfirm = mOnChangeConfirm;
-        if (why is not null) box.selectedText.Text = UITexts.Say(why);
+        if (why is null) return box;
+        box.selectedText.Text = UITexts.Say(why);
+        UIFocus.Select(box.leaveButton); // whoever shakes with a button still presses it, and would live in the first province
         return box;
     }
 
