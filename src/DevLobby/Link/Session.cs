@@ -15,6 +15,9 @@ sealed class Session : SocketListenerImpl
     /// </summary>
     const double LongestDoubt = 30;
 
+    /// <summary>Seconds. Two signs of life could come in them.</summary>
+    const double LongestPause = 16;
+
     /// <summary>As they came: what they say is read when their turn comes, and takes no more room before.</summary>
     readonly ConcurrentQueue<ReadOnlyMemory<byte>> inbox = [];
     readonly Queue<(double Time, byte[] Frame)> outbox = [];
@@ -46,6 +49,9 @@ sealed class Session : SocketListenerImpl
 
     /// <summary>The client still speaks on this line, so it has got what was told then. Otherwise the line may have been dead.</summary>
     public bool HasArrived(double toldAt) => LastHeard > toldAt + LongestDoubt;
+
+    /// <summary>The client has been silent since before then, and for longer than a living one ever is: whoever hears something and then closes the game has spoken just before.</summary>
+    public bool WasDead(double toldAt) => LastHeard <= toldAt && Clock.RealTime - LastHeard > LongestPause;
 
     /// <summary>Has logged in at some time.</summary>
     public bool IsKnown { get; private set; }

@@ -209,6 +209,14 @@ partial class Matches
         player.Send(missed);
     }
 
+    /// <summary>A machine without power doesn't say goodbye: the player was told the result, and nobody has heard it.</summary>
+    static void NoteMissedOutcome(Player player)
+    {
+        if (player.ResultTold is not var (line, time) || !line.WasDead(time)) return;
+        player.MissedOutcome = player.Matches[0].Result;
+        player.IsChanged = true;
+    }
+
     static void TellChoice(Match match, Seat seat)
     {
         var change = new BattlePuppetChangeNotify { Account = seat.Player.Account, PuppetId = seat.PuppetId, Ready = seat.IsReady };

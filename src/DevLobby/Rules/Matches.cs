@@ -29,6 +29,7 @@ sealed partial class Matches
         lobby.On<ReadyForBattleRequest>(LockIn);
         lobby.On<LocalBattleCompleteRequest>(EndLocal);
         lobby.Entered += TellMissedResult;
+        lobby.Lost += NoteMissedOutcome;
         lobby.Listening += OrderAgain;
         lobby.Gone += Leave;
         lobby.CalledAway += player => player.LocalMatch = null;

@@ -100,9 +100,10 @@ sealed class Tasks
         trophies.Measure(player, "Liked", player.Likes.Values.Sum(like => like.Total)); // nobody counts those that come before the player does
     }
 
+    /// <summary>What is done after midnight counts for the new day and the new season, also while the player's line is down.</summary>
     void Count(Player player, IReadOnlyCollection<Deed> deeds)
     {
-        RenewDay(player);
+        Renew(player);
         foreach (IGoals goals in new IGoals[] { day, week, pass, steps, trophies, events }) goals.Count(player, deeds);
     }
 

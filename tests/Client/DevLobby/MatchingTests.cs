@@ -1,5 +1,7 @@
+using System.Net.Sockets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
+using Knockabout.Protocol.Wire;
 
 namespace Knockabout.Client.Tests.DevLobby;
 
@@ -293,9 +295,12 @@ public sealed class MatchingTests : LobbyGame
         Assert.Throws<Xunit.Sdk.FailException>(() => host.Hear<VerifyRequest>(20));
     }
 
-    /// <summary>They lost a star and got coins, and nothing said so.</summary>
-    [Fact]
-    public void Whoever_closes_the_game_in_a_match_reads_later_how_it_ended()
+    /// <summary>They lost a star and got coins, and nothing said so. A machine without power doesn't say goodbye, so the lobby still told it the result.</summary>
+    [Theory]
+    [InlineData("the game is closed before", 1)]
+    [InlineData("the power is cut before", 1)]
+    [InlineData("the game is closed after it", 0)]
+    public void Whoever_is_gone_when_a_match_ends_reads_later_how(string when, int letters)
     {
         using var player = LogIn();
         using var host = StartHost(player, out _);
@@ -305,16 +310,28 @@ public sealed class MatchingTests : LobbyGame
         player.Send(new SelectBattlePuppetRequest { PuppetId = player.Role.Puppets[0].TemplateId });
         player.Send(new ReadyForBattleRequest { Ok = true });
         var players = host.Hear<InitPlayerNotify>().Players;
-        player.Dispose();
+        using var dumb = new TcpClient();
+        if (when == "the power is cut before") FallSilent(player, dumb);
+        if (when != "the game is closed after it") player.Dispose();
         Play.For(1);
         var report = new GameReport { GameId = match, WinCamp = Camp.Blue };
         foreach (var view in players) report.RecordsMap[view.Account] = new() { Account = view.Account, Camp = Camp.Blue };
         host.Ask<CommonResponse>(new GameOverRequest { Report = report });
+        player.Dispose();
+        Play.For(31);
 
         using var again = new Guest(Server.Port);
         again.LogIn(player.Account);
-        Assert.Single(again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Content == "Letter_MissedWin");
+        Assert.Equal(letters, again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Count(letter => letter.Content == "Letter_MissedWin"));
         Assert.Empty(again.All<GameOverNotify>());
+    }
+
+    /// <summary>The player is on another line from here on, on which nobody ever speaks again.</summary>
+    static void FallSilent(Guest player, TcpClient line)
+    {
+        line.Connect("127.0.0.1", player.Account.port);
+        line.GetStream().Write(LobbyFrames.Wrap(nameof(ReconnectRequest), new ReconnectRequest { Account = player.Account.account, ReconnectToken = player.Token }));
+        player.Hear<LogoutNotify>();
     }
 
     /// <summary>One used to be enough for ever. The choice of puppets shows an empty pocket where it may not come along.</summary>
