@@ -15,11 +15,22 @@ partial class UIFight
     void OnFriendStatusChanged(string account)
     {
         bool isRunning = UIFightData.Kind == MatchKind.Online && SceneTree.FindAny<GameManagerDemo>() is not { IsOver: true };
-        if (!isRunning || UIFightData.GetBattleInitView(account) is not { } friend || UIPlayerData.FriendData.GetFriend(account) is not { Status: var status }) return;
-        bool isHere = status == GameStatus.Pvping;
-        if (isHere ? away.GetValueOrDefault(account) : !away.ContainsKey(account)) Notice($"{(isHere ? "Fight_FriendBack" : IsOut(account) ? "Team_MemberLeave" : "Fight_FriendAway")}|{friend.RoleName}");
-        if (isHere && away.GetValueOrDefault(account)) away.Remove(account);
-        else if (!isHere) away[account] = status == GameStatus.Offline;
+        if (!isRunning || UIFightData.GetBattleInitView(account) is not { } player || UIPlayerData.FriendData.GetFriend(account) is not { } friend) return;
+        if (friend.Status == GameStatus.Pvping) TellOfReturn(account, player.RoleName);
+        else TellOfLeaving(account, player.RoleName, isLineLost: friend.Status == GameStatus.Offline);
+    }
+
+    void TellOfReturn(string account, string name)
+    {
+        if (!away.GetValueOrDefault(account)) return;
+        away.Remove(account);
+        Notice($"Fight_FriendBack|{name}");
+    }
+
+    void TellOfLeaving(string account, string name, bool isLineLost)
+    {
+        if (!away.ContainsKey(account)) Notice($"{(IsOut(account) ? "Team_MemberLeave" : "Fight_FriendAway")}|{name}");
+        away[account] = isLineLost;
     }
 
     /// <summary>No robot plays for somebody who has fallen. The player may have no body just now, either.</summary>

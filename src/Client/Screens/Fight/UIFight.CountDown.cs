@@ -1,0 +1,60 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Counts the player in, and after a fall back in.</summary>
+partial class UIFight
+{
+    public SceneObject _startCountdownObject = null!;
+    public UIText _startText = null!;
+    public SceneObject returnObject = null!;
+    public UIText returnText = null!;
+
+    float countDownTime;
+
+    static int? OwnLives => SceneTree.FindAny<GameManagerDemo>()?.OwnLives;
+
+    /// <summary>Not everybody has read the rules before.</summary>
+    static string? AimOf(GameType type) => type switch
+    {
+        GameType.TeamBounty => "Fight_AimStar",
+        GameType.TeamBombMatch => $"Fight_AimBomb|{OwnLives}",
+        GameType.TeamFootBallMatch => "Fight_AimBall",
+        GameType.Point => "Fight_AimPoint",
+        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{OwnLives}",
+        _ => null,
+    };
+
+    void CountIn(GameType type)
+    {
+        (lastScore, isPlaceTold) = (0, false); // a host without a lobby plays one match after the other below the same screen
+        countDownTime = 1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0);
+        if (AimOf(type) is { } aim) Notice(aim, countDownTime);
+    }
+
+    void CountBackIn(bool isOut)
+    {
+        if (isOut && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
+        returnObject.Active = isOut;
+    }
+
+    void CountDown()
+    {
+        if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+        countDownTime -= Clock.FrameTime;
+        if (_startCountdownObject.Active) ShowNumber($"{Math.Max((int)countDownTime, 0)}");
+    }
+
+    void ShowNumber(string number)
+    {
+        if (_startText.Text == number) return;
+        _startText.Text = number;
+        _startCountdownObject.LocalScale = new Vector3(0.6f, 0.6f, 1);
+        _startCountdownObject.ScaleTo(1, 0.35f).With(Easing.BackOut);
+    }
+}

@@ -1,0 +1,25 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Shows how soon the great skill is ready; sleepers see there how far they are from waking.</summary>
+partial class UIFight
+{
+    public SceneObject _energyObject = null!;
+    public UISlider _energy = null!;
+    public UIText energyName = null!;
+
+    float lastEnergy = 100;
+
+    void NameEnergy(bool isAsleep) => energyName.Text = UITexts.Say(isAsleep ? "Fight_Waking" : "Setting_Skill");
+
+    void OnEnergeChange(float energyValue)
+    {
+        if (!_energy.Exists()) return; // the screen goes in this very moment
+        _energy.SetSilently(energyValue / 100);
+        _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
+        if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
+        lastEnergy = energyValue;
+    }
+}

@@ -1,0 +1,68 @@
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Setup;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Counts the player's own knock-outs, and says where they come from if nobody has fallen.</summary>
+partial class UIFight
+{
+    const float SecondsFromFallToScore = 0.5f;
+
+    public SceneObject _scoreObject = null!;
+    public UIImage scoreIcon = null!;
+    public UIText _score = null!;
+
+    /// <summary>Below 0 before the first are known: whoever comes back hasn't made them all at once.</summary>
+    int lastScore = -1;
+
+    int lastFalls;
+    double lastFall = double.NegativeInfinity;
+    bool wearsStar;
+
+    /// <summary>K.O.s without anybody's fall: what the player has found is worth as much, and nothing else would say so.</summary>
+    bool IsTreasure => UIFightData.RecentGameType != GameType.TeamFootBallMatch && Clock.Time - lastFall > SecondsFromFallToScore;
+
+    void ShowKnockOuts(GameState state, GameType type)
+    {
+        scoreIcon.Sprite = type == GameType.TeamFootBallMatch ? "Ball" : "Dizzy";
+        _scoreObject.Active = !IsOutForGood(state) && state is not (GameState.CountDown or GameState.LocalPractice);
+    }
+
+    void UpdateScoreBoard(List<HumanActor.MatchScore> scoreList)
+    {
+        if (hasLeft || scoreList.Find(score => score.playerUID == HumanData.currentPlayerUID) is not { } mine) return;
+        _score.Text = _kill.Text = $"{Math.Max(mine.killScore, 0)}";
+        _rank.Text = $"{PlaceOf(mine)}";
+        NoteFalls(scoreList.Sum(score => Math.Max(score.deathScore, 0)));
+        NoteStar(mine.bountyValue > 0);
+        NoteKnockOuts(mine.killScore);
+    }
+
+    void NoteFalls(int falls)
+    {
+        if (falls > lastFalls) lastFall = Clock.Time;
+        lastFalls = falls;
+    }
+
+    /// <summary>It moves on every half minute, and a small star beside a name is soon overlooked.</summary>
+    void NoteStar(bool isOn)
+    {
+        const string text = "Fight_StarIsYours";
+        if (isOn && !wearsStar) Notice(text, SecondsToReadWhy);
+        else if (!isOn && _notice.Text == UITexts.Say(text)) noticeObject.Active = false; // too late to take care
+        wearsStar = isOn;
+    }
+
+    void NoteKnockOuts(int score)
+    {
+        if (lastScore < 0) lastScore = score;
+        int gain = score - lastScore;
+        if (gain <= 0) return;
+        lastScore = score;
+        if (IsTreasure) Notice($"{(UIFightData.RecentGameType == GameType.Point ? "Fight_Treasure" : "Fight_TreasureOnly")}|{gain}");
+        else ResetInformation(Grown);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
+using static Knockabout.Match.Rules.GameManager;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Tells in a line what changes the fight for everybody, and shouts when the next fall, goal or star decides it.</summary>
+partial class UIFight
+{
+    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5;
+
+    public SceneObject noticeObject = null!;
+    public UIText _notice = null!;
+    public SceneObject suddenDeathBanner = null!;
+    public UIText suddenText = null!;
+
+    void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
+
+    void OnPowerPropComes(int type, float seconds) => Notice("Fight_PowerComes");
+
+    /// <summary>Nobody can move yet.</summary>
+    void OnStartKickBall() => Notice("Fight_KickOff");
+
+    /// <summary>Also to those who are out for good and see the clock jump.</summary>
+    void AnnounceOvertime(float seconds)
+    {
+        var (shout, note) = WordsForOvertime(seconds);
+        if (shout is not null)
+        {
+            suddenText.Text = UITexts.Say(shout);
+            SwellAndFade(suddenDeathBanner, 1);
+        }
+        // Whoever has just fallen reads first that they are out.
+        if (noticeObject.Active) CallAfter(SecondsToReadNotice, Tell);
+        else Tell();
+
+        void Tell() => Notice(note, SecondsToReadWhy);
+    }
+
+    static (string? Shout, string Note) WordsForOvertime(float seconds)
+    {
+        bool isCutShort = seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE; // what robots among themselves would draw out
+        if (isCutShort) return (null, "Fight_RobotsLeft");
+        bool isEachAlone = SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false }; // there one more fall decides nothing
+        if (isEachAlone) return (null, "Fight_LastSeconds");
+        return UIFightData.RecentGameType switch
+        {
+            GameType.TeamFootBallMatch => ("Fight_Chance", "Fight_NextGoal"),
+            GameType.TeamBounty => ("Fight_Chance", "Fight_NextStar"),
+            _ => ("Fight_Sudden", "Fight_SuddenNote"),
+        };
+    }
+
+    /// <summary>Everybody should know, and nobody has to read it twice.</summary>
+    void Notice(string text, float seconds = SecondsToReadNotice)
+    {
+        if (!IsOn) return; // while it closes it still hears the match
+        _notice.Text = UITexts.Say(text);
+        SwellAndFade(noticeObject, seconds);
+    }
+
+    static void SwellAndFade(SceneObject banner, float seconds)
+    {
+        var group = StartAfresh(banner);
+        banner.ScaleTo(1.2f, seconds).Then(() => group.FadeTo(0, 1).Then(() => banner.Active = false));
+    }
+
+    /// <summary>The last one may still fade.</summary>
+    static CanvasGroup StartAfresh(SceneObject banner)
+    {
+        Tween.KillAll(banner);
+        banner.Active = true;
+        banner.LocalScale = Vector3.One;
+        var group = banner.GetOrAdd<CanvasGroup>();
+        group.Alpha = 1;
+        return group;
+    }
+}
