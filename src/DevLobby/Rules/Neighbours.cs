@@ -14,7 +14,7 @@ static class Neighbours
     [
         "Biscuit", "Marlow", "Pippin", "Juniper", "Otto", "Clementine", "Figaro", "Noodle", "Wren", "Bartholomew",
         "Tilly", "Sprocket", "Maple", "Gus", "Peaches", "Rollo", "Saffron", "Dumpling", "Hazel", "Monty",
-        "Olive", "Waffles", "Ziggy", "Poppy", "Barnaby", "Pickle", "Luna", "Crumpet", "Felix", "Button",
+        "Olive", "Waffles", "Ziggy", "Poppy", "Barnaby", "Pickle", "Luna", "Crumpet", "Felix", "Bobbin",
     ];
 
     static readonly string[] accounts = [.. names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}")];

@@ -110,15 +110,16 @@ public sealed class UIMatchRoom : UIView
         var away = Room?.Members.FirstOrDefault(member => !member.Ok && member.Account != UIPlayerData.BaseData.UID);
         foreach (var (position, seat) in _roomMembers.Index())
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
-        (_startMatchButton.Owner.Active, waitText.Owner.Active, _sceneChangeButton.Owner.Active) = (isHost, !isHost || away is not null, isHost);
+        _startMatchButton.Owner.Active = _sceneChangeButton.Owner.Active = isHost;
         _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room is not null && away is null;
         if (isEarly && _startMatchButton.Interactable)
         {
             isEarly = false;
             UIFocus.GoOnTo(_startMatchButton);
         }
-        var awaited = away ?? Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount);
-        waitText.Text = awaited is null ? "" : UIUtilities.Say(away is null ? "Room_Waits" : "Room_Away", UIPlayerData.FriendData.NameOf(awaited.Account, awaited.Name));
+        var awaited = away ?? (isHost ? null : Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount));
+        waitText.Text = awaited is null ? " " : // its line stays, or the seats would move as somebody comes back
+            UIUtilities.Say(away is null ? "Room_Waits" : "Room_Away", UIPlayerData.FriendData.NameOf(awaited.Account, awaited.Name));
         RefreshScenes();
     }
 
