@@ -79,7 +79,8 @@ public sealed partial class SkillManager : QGSingleton<SkillManager>
     protected override void OnUpdate()
     {
         // Tasks push further skills; those are handled in the same pass.
-        for (int i = 0; i < conditionTaskData.Count; i++) PlaySafely(conditionTaskData[i]);
+        for (int i = 0; i < conditionTaskData.Count; i++)
+            if (!skillsToRemove.Contains(conditionTaskData[i])) PlaySafely(conditionTaskData[i]);
         foreach (var step in skillsToRemove) Remove(step);
         skillsToRemove.Clear();
     }

@@ -4,6 +4,7 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
+using Knockabout.Match.Events;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -52,6 +53,38 @@ public sealed class SkillManagerTests : ActorTest
         caster.Owner.Active = false;
         Loop.Tick();
         Assert.Empty(SkillManager.Instance.Running);
+    }
+
+    /// <summary>A skill that was broken off played on for one more tick.</summary>
+    [Fact]
+    public void Whoever_falls_asleep_before_the_blow_strikes_nobody()
+    {
+        int blow = TicksToThorns(asleepAfter: int.MaxValue);
+        Assert.InRange(blow, 1, 110);
+        Assert.Equal(-1, TicksToThorns(asleepAfter: blow - 1));
+    }
+
+    /// <summary>Of a hug; -1 if it ends without them.</summary>
+    int TicksToThorns(int asleepAfter)
+    {
+        bool hasHit = false;
+        ActorEvents.OnActorGetSkillHit += Note;
+        caster._humanActor.RecoverLife();
+        caster.AddStatus(ssCastSkill2);
+        Push(SkillStaticData.GetSkillData(910)!);
+        int tick = 0;
+        for (; !hasHit && SkillManager.Instance.Running.Count > 0; tick++)
+        {
+            if (tick == asleepAfter) caster._humanActor.KnockOut();
+            Stand(near, 1.5f);
+            Loop.Tick();
+        }
+        ActorEvents.OnActorGetSkillHit -= Note;
+        caster.RemoveStatus(ssCastSkill2);
+        Loop.Run(1);
+        return hasHit ? tick : -1;
+
+        void Note(string by, string with, List<string> whom) => hasHit |= whom.Contains("near");
     }
 
     /// <summary>The factor stood in the place of a parameter that nobody reads.</summary>
