@@ -27,6 +27,9 @@ public sealed partial class FirstAgent
     /// <summary>Milliseconds in which one turns to those who watch.</summary>
     const float LongestTurn = 400;
 
+    /// <summary>Seconds for which one knows where one's mine is.</summary>
+    const float RemembersMineFor = 8;
+
     static readonly Vector3 toViewers = Vector3.Transform(Vector3.UnitZ, Turns.FromAngles(0, NetworkEntityManager.TowardsViewers, 0));
 
     public TreeStatus AttackButtonDown() => Press(_humanControl.HumanActorMainActionDown);

@@ -30,6 +30,12 @@ public sealed partial class FirstAgent
     /// <summary>For so far a way has to be free, and within so much nobody has got anywhere.</summary>
     const float FreeFor = 0.9f, Progress = 0.6f;
 
+    /// <summary>From a corner within which it counts as passed, at once and from its far side.</summary>
+    const float OnTheSpot = 0.3f, AlmostThere = 0.8f;
+
+    /// <summary>Whoever has got nowhere for so long does something else.</summary>
+    const float Hesitation = 0.8f;
+
     // The others
     /// <summary>So near is somebody right behind one, beside one, or worth going to on the same floor.</summary>
     const float AtOnesHeels = 2.2f, Near = 2.5f, Tempting = 3;

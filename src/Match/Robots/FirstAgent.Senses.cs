@@ -52,6 +52,14 @@ public sealed partial class FirstAgent
 
     public TreeStatus ComesDownOnHeads() => If(_humanControl.ContainStatus(BaseStatus.ssAutoJumpUp) || IsAdrift(_humanControl));
 
+    /// <summary>A bike, which knocks over whoever it touches again and again.</summary>
+    public TreeStatus IsRiding() => If(_humanControl.ContainStatus(BaseStatus.ssCrazy) && _humanControl.IsCastingSkill());
+
+    /// <summary>By a friend's hands: rivals don't pick up their own.</summary>
+    public TreeStatus IsTaken() => If(TargetCharacter?.ContainStatus(BaseStatus.bsBeenGrabbed) == true);
+
+    public TreeStatus IsInBubble() => If(TargetCharacter?.ContainStatus(BaseStatus.ssBubble) == true);
+
     public TreeStatus IsUsingSkill() => If(_humanControl.IsUsingSkill);
 
     public TreeStatus CanCastSmallSkill() => If(UIFightData.Kind is not (MatchKind.Practice or MatchKind.Lesson)
