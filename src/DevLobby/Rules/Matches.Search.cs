@@ -12,8 +12,7 @@ sealed partial class Player
     [JsonIgnore]
     public GrowingPause Alone { get; } = ForLettingGo;
 
-    /// <summary>What their game speaks in a match, if it has told.</summary>
-    [JsonIgnore]
+    /// <summary>What their game speaks in a match, if it has told. The lobby may have been updated since, and they found back without a login.</summary>
     public string Speaks { get; set; } = "";
 
     /// <summary>Others' matches would turn them away at the door.</summary>

@@ -91,16 +91,16 @@ public sealed class Guest(int port) : IDisposable
 
     public RoleInitView Role { get; private set; } = null!;
 
-    public void LogIn(AccountResponse? known = null, string inviter = "", string speaks = "") => Assert.Equal(0, TryToLogIn(known, inviter, speaks));
+    public void LogIn(AccountResponse? known = null, string inviter = "", string speaks = "", string version = "") => Assert.Equal(0, TryToLogIn(known, inviter, speaks, version));
 
     /// <returns>The lobby's code.</returns>
-    public int TryToLogIn(AccountResponse? known = null, string inviter = "", string speaks = "")
+    public int TryToLogIn(AccountResponse? known = null, string inviter = "", string speaks = "", string version = "")
     {
         Register(known);
         Connect();
         var answer = Ask<LoginResponse>(new LoginRequest
         {
-            Account = Account.account, Pwd = Account.sessionId, SdkCode = "12", SdkVersion = speaks, AttachData = { [(int)LoginAttachKey.InviteCode] = inviter },
+            Account = Account.account, Pwd = Account.sessionId, SdkCode = "12", SdkVersion = speaks, ClientVersion = version, AttachData = { [(int)LoginAttachKey.InviteCode] = inviter },
         });
         (Token, Role) = (answer.ReconnectToken, answer.RoleData);
         return answer.Code;
@@ -126,8 +126,10 @@ public sealed class Guest(int port) : IDisposable
     /// <summary>The same player on another machine.</summary>
     public Guest With(string token) => new(port) { Account = Account, Token = token, Role = Role };
 
-    public ReconnectResponse Reconnect()
+    /// <param name="elsewhere">Somebody who is in a lobby that was started anew.</param>
+    public ReconnectResponse Reconnect(Guest? elsewhere = null)
     {
+        if (elsewhere is not null) Account.port = elsewhere.Account.port;
         Connect();
         var answer = Ask<ReconnectResponse>(new ReconnectRequest { Account = Account.account, ReconnectToken = Token });
         if (answer.Code == 0) Token = answer.ReconnectToken;

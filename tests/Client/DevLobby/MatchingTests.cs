@@ -1,4 +1,6 @@
 using System.Net.Sockets;
+using Knockabout.Data.Packs;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 using Knockabout.Protocol.Wire;
@@ -8,6 +10,15 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>People find each other, and whoever plays their match reports to the lobby.</summary>
 public sealed class MatchingTests : LobbyGame
 {
+    /// <summary>A map from a pack.</summary>
+    const int Attic = 612;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Assets.Lay(null);
+    }
+
     [Fact]
     public void Two_who_search_at_the_same_time_become_rivals()
     {
@@ -33,6 +44,31 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(6, seeker.Hear<LocalBattleNotify>().Players.Count);
         Assert.InRange(Clock.RealTime - start, 9, 12);
         Assert.Equal(0, seeker.Ask<CreateRoomResponse>(new CreateRoomRequest()).Code);
+    }
+
+    /// <summary>The host had only closed the game for a moment. Friends come back by themselves and don't tell again what they have.</summary>
+    [Fact]
+    public void A_lobby_that_was_started_anew_still_knows_its_guests_games()
+    {
+        using var packs = LogInWithPacks(ahead: 0);
+        using var old = LogIn("older");
+        Restart();
+        using var seeker = LogIn();
+        packs.Reconnect(seeker);
+        Assert.Equal(Attic, PlayInAttic(packs));
+
+        old.Reconnect(seeker);
+        Search(old);
+        Search(seeker);
+        Assert.Single(old.Hear<LocalBattleNotify>().Players, player => player.Account == old.Account.account);
+    }
+
+    /// <summary>Two friends take turns as hosts behind one address. The number is the other lobby's, and so are the maps.</summary>
+    [Fact]
+    public void Whoever_has_the_packs_of_another_lobby_is_sent_to_no_map_of_this_one()
+    {
+        using var guest = LogInWithPacks(ahead: 1);
+        Assert.NotEqual(Attic, PlayInAttic(guest));
     }
 
     /// <summary>Nor does a robot look like any of the puppets that the player may still choose.</summary>
@@ -517,5 +553,24 @@ public sealed class MatchingTests : LobbyGame
         master.Ask<CreateRoomResponse>(new CreateRoomRequest());
         master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
         guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+    }
+
+    /// <param name="ahead">By how much the number of their packs is higher than the lobby's.</param>
+    Guest LogInWithPacks(int ahead)
+    {
+        Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH)));
+        var guest = new Guest(Server.Port);
+        guest.LogIn();
+        int version = AssetBundleInfoManager.ToVersion(File.ReadAllText(Path.Combine(Players, "packs.txt")).Split(' ')[0]);
+        guest.LogIn(guest.Account, version: $"1.0.{version + ahead}");
+        return guest;
+    }
+
+    /// <returns>Where it really is.</returns>
+    static int PlayInAttic(Guest guest)
+    {
+        guest.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        guest.Ask<SetRoomSceneResponse>(new SetRoomSceneRequest { SceneId = Attic });
+        return guest.Ask<LocalBattleNotify>(new MatchRoomRequest()).SceneId;
     }
 }
