@@ -53,6 +53,7 @@ static class Program
     {
         FormatException or FolderInUseException or NowhereToWriteException or DriverException => e.GetBaseException().Message,
         SocketException => $"The port can't be opened: {e.Message}",
+        _ when e is UnauthorizedAccessException => $"{e.Message} Start the game as the user who owns that, or with --data and another folder.",
         InvalidDataException lack when e is TypeInitializationException => lack.Message,
         _ => null,
     };
@@ -146,10 +147,7 @@ static class Program
     }
 
     /// <summary>What the lobby hands out counts where no update brings it: in the lobby itself, in matches that it orders and for developers.</summary>
-    static void LayOwnPacks()
-    {
-        if (Directory.Exists(Config.INPUT_PATH)) Assets.Lay(new FolderLayer(Directory.GetDirectories(Config.INPUT_PATH).Order(StringComparer.Ordinal), PackRules.Fault));
-    }
+    static void LayOwnPacks() => Assets.Lay(new FolderLayer(PackRules.FoldersIn(Config.INPUT_PATH), PackRules.Fault));
 
     /// <summary>What has arrived from that lobby on earlier evenings.</summary>
     static void UsePacksOf(string lobby)

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using Knockabout.Engine;
 
 namespace Knockabout.Data.Packs;
 
@@ -21,6 +22,16 @@ public static partial class PackRules
 
     static readonly HashSet<string> elements =
         ["object", "ArenaStage", "ArenaLook", "NavmeshSurface", "Camera", "PuppetView", "ToyView", "EffectView", "ScriptBehaviour"];
+
+    /// <summary>The packs that lie in a folder, those first over which others count. Where the lobby and its matches had one that nobody can fetch, players would be sent to maps that they lack.</summary>
+    public static List<string> FoldersIn(string folder)
+    {
+        var found = new List<string>();
+        foreach (var pack in Directory.Exists(folder) ? Directory.GetDirectories(folder).Order(StringComparer.Ordinal) : Enumerable.Empty<string>())
+            if (AssetBundleInfo.IsSafeName(Path.GetFileName(pack) + Config.ASSET_BUNDLE_EXTENSION)) found.Add(pack);
+            else Log.ErrorOnce($"{pack}: a pack's name has small letters, digits, - and _");
+        return found;
+    }
 
     /// <summary>Whether a pack may have a file of that name.</summary>
     public static bool Allows(string name) => Allowed.IsMatch(name);

@@ -28,17 +28,12 @@ sealed class PackShelf
         var manifest = new AssetBundleManifest();
         var list = new List<AssetBundleInfo>();
         var packed = new Dictionary<string, byte[]>();
-        string[] packs = Directory.Exists(folder) ? Directory.GetDirectories(folder) : [];
-        foreach (var pack in packs.Order(StringComparer.Ordinal))
+        foreach (var pack in PackRules.FoldersIn(folder))
         {
             var name = Path.GetFileName(pack) + Config.ASSET_BUNDLE_EXTENSION;
             var files = new FolderLayer([pack]);
-            if (!AssetBundleInfo.IsSafeName(name)) Log.Error($"{pack}: a pack's name has small letters, digits, - and _");
-            else
-            {
-                manifest.packs[name] = Describe(pack, files);
-                list.Add(Compress(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)[0])))));
-            }
+            manifest.packs[name] = Describe(pack, files);
+            list.Add(Compress(name, AssetBundle.Pack(manifest.packs[name].files.Select(file => (file, files.Read(file)[0])))));
         }
         list.Insert(0, Compress(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME, Encoding.UTF8.GetBytes(Util.ToJson(manifest)))); // the others are of no use without it
         Publish(AssetBundleInfoManager.ToText(AssetBundleInfoManager.WhatHasRoom(list)), packed, versionFile);

@@ -351,6 +351,14 @@ public sealed class PackUpdateTests : FreshGame
         }
     }
 
+    /// <summary>The lobby once sent players to the maps of such a pack, which it could never hand out.</summary>
+    [Fact]
+    public void A_pack_whose_name_cannot_travel_counts_nowhere()
+    {
+        foreach (var name in new[] { "hats", "MyHats" }) Directory.CreateDirectory($"{folder}/packs/{name}");
+        Assert.Equal(["hats"], PackRules.FoldersIn($"{folder}/packs").Select(Path.GetFileName));
+    }
+
     [Theory]
     [InlineData("Scenes/Account.xml", false)]
     [InlineData("StaticData/Version.json", false)]
