@@ -17,6 +17,7 @@ sealed partial class Archive : IDisposable
     Task writing = Task.CompletedTask;
 
     /// <summary>Two lobbies would overwrite each other's players.</summary>
+    /// <exception cref="UnauthorizedAccessException">Somebody else has played here, perhaps as the machine's administrator.</exception>
     public Archive(string folder)
     {
         this.folder = Directory.CreateDirectory(folder).FullName;
@@ -28,6 +29,7 @@ sealed partial class Archive : IDisposable
         {
             throw new FolderInUseException(folder);
         }
+        foreach (var file in Directory.EnumerateFiles(folder)) ThrowIfLocked(file);
     }
 
     /// <summary>Everybody of whom there is any file, whole or broken.</summary>
@@ -114,6 +116,19 @@ sealed partial class Archive : IDisposable
             if (!(text.Length == 0 ? TryDelete(name) : Folders.TryWriteSafely(Path.Combine(folder, name), text))) continue;
             lock (gate)
                 if (ReferenceEquals(waiting[name], text)) waiting.Remove(name);
+        }
+    }
+
+    /// <summary>Better told now than by players who have lost everything.</summary>
+    static void ThrowIfLocked(string file)
+    {
+        try
+        {
+            File.OpenHandle(file, share: FileShare.ReadWrite).Dispose();
+        }
+        catch (IOException)
+        {
+            // In use, and soon free again.
         }
     }
 

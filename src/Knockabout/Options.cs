@@ -121,7 +121,7 @@ public sealed class Options
             default: throw new FormatException($"{word} is no switch of the game; --help lists them");
         }
 
-        string Next() => rest.TryDequeue(out var value) ? value : throw new FormatException($"{word} wants a value behind it");
+        string Next() => rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException($"{word} wants a value behind it");
     }
 
     static double Number(string text) =>

@@ -7,6 +7,7 @@ public class OptionsTests
     [Theory]
     [InlineData("--nonsense")]
     [InlineData("--scene")]
+    [InlineData("--data ")]
     [InlineData("--at NaN")]
     [InlineData("--quit-at -1")]
     [InlineData("--size 1280")]
@@ -21,6 +22,26 @@ public class OptionsTests
     {
         var fault = Assert.Throws<FormatException>(() => Options.Read(words.Split(' ')));
         Assert.Contains(words.Split(' ')[^1], fault.Message);
+    }
+
+    /// <summary>A start as the machine's administrator leaves such files behind.</summary>
+    [Fact]
+    public void Files_that_are_closed_to_this_user_are_named()
+    {
+        var folder = Directory.CreateTempSubdirectory("closed").FullName;
+        try
+        {
+            Directory.CreateDirectory($"{folder}/lobby/in-use"); // can't be opened by anybody
+            using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Knockabout"), ["--lobby-only", "--data", folder]) { RedirectStandardError = true })!;
+            var advice = game.StandardError.ReadToEnd();
+            game.WaitForExit();
+            Assert.Equal(1, game.ExitCode);
+            Assert.Matches("in-use.*--data", advice);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
     /// <summary>Whoever changes one figure of the file plays on with all the others in it.</summary>

@@ -99,6 +99,7 @@ public static class Folders
     }
 
     /// <summary>What the reader makes of a file that was written safely, or of the version before it. What it can't read is put aside.</summary>
+    /// <exception cref="UnauthorizedAccessException">The file is somebody else's, and there is nothing wrong with it.</exception>
     public static T? ReadSafely<T>(string file, Func<string, T?> read) where T : class
     {
         foreach (var version in new[] { file, file + ".old" })
@@ -108,7 +109,7 @@ public static class Folders
             {
                 return read(File.ReadAllText(version)) ?? throw new InvalidDataException("There is nothing in it");
             }
-            catch (Exception e)
+            catch (Exception e) when (e is not UnauthorizedAccessException)
             {
                 Log.Error($"{version}: {e.Message}");
                 PutAside(version);

@@ -114,12 +114,20 @@ public static class Preferences
     static bool Write(SortedDictionary<string, string> all, string[] keys)
     {
         using var turn = Folders.TakeTurn(FileName);
-        if (Folders.ReadSafely(FileName, Parse) is { } there)
+        try
         {
-            foreach (var key in keys)
-                if (all.TryGetValue(key, out var value)) there[key] = value;
-                else there.Remove(key);
-            all = there;
+            if (Folders.ReadSafely(FileName, Parse) is { } there)
+            {
+                foreach (var key in keys)
+                    if (all.TryGetValue(key, out var value)) there[key] = value;
+                    else there.Remove(key);
+                all = there;
+            }
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            Log.ErrorOnce($"The settings can't be saved: {e.Message}");
+            return false;
         }
         return Folders.TryWriteSafely(FileName, JsonSerializer.Serialize(all, readable));
     }
