@@ -49,6 +49,18 @@ public sealed class PurchaseTests : FlowGame
         Assert.True(IsOpen(UINames.UIMain));
     }
 
+    /// <summary>It was paid for and couldn't come along: the dialog counted what the player had had before the break.</summary>
+    [Fact]
+    public void A_prop_that_is_bought_after_the_line_was_broken_fits_into_the_pocket()
+    {
+        UIMessageBoxProp.Show(_ => { });
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Press("buyButton");
+        Play.Until(() => Find("equipButton") is { Interactable: true }, 5, "the bought prop");
+    }
+
     /// <summary>How long it stays used to be told over the stage on which it introduced itself.</summary>
     [Fact]
     public void A_visitor_steps_in_before_the_player_reads_for_how_long()

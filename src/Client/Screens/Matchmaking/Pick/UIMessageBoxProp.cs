@@ -48,7 +48,8 @@ public sealed class UIMessageBoxProp : UIMessageBox
             .Where(prop => prop.AvailableInGame && Kinds.GetRoleUnlockType(prop.unlockType) == UnlockTypes.Shop && (currentType == AllKinds || prop.UIPropType == currentType))
             .OrderBy(prop => UIPlayerData.PropData.GetUIPlayerPropByIndex(prop.ID).count == 0).ThenBy(prop => prop.quality).ToArray();
         (cells ??= new(origin)).Fill(props, (cell, prop) => cell.Show(prop));
-        if (props.Length > 0 && !props.Contains(currentProp?.prop)) currentProp = UIPlayerData.PropData.GetUIPlayerPropByIndex(props[0].ID);
+        // Asked for anew: after a gap in the line the store has counted again.
+        if ((props.Contains(currentProp?.prop) ? currentProp?.prop : props.FirstOrDefault()) is { } chosen) currentProp = UIPlayerData.PropData.GetUIPlayerPropByIndex(chosen.ID);
         Select(currentProp);
     }
 
