@@ -141,6 +141,24 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend's team");
     }
 
+    /// <summary>It stayed, and its yes led nowhere.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_friends_question_outlives_a_gap_in_the_line_only_if_the_friend_still_waits(bool stillWaits)
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        if (!stillWaits) host.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Play.For(4);
+        Assert.Equal(stillWaits, IsOpen(UINames.UIMatchInvite));
+    }
+
     [Fact]
     public void A_search_that_begins_as_a_friend_asks_leaves_the_question_in_front()
     {

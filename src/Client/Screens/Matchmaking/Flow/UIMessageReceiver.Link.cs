@@ -41,6 +41,7 @@ public sealed partial class UIMessageReceiver
             return;
         }
         ReconnectManager.Reconnect(state);
+        AwaitRepetition();
         VoiceView.ComeBack();
         ChatSystemData.Instance.SayAgain();
         SendUncounted();

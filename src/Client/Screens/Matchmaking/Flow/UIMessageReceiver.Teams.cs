@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -11,8 +12,13 @@ public sealed partial class UIMessageReceiver
 {
     const float MomentToJoin = 0.5f;
 
+    /// <summary>Within which the lobby repeats after a gap in the line what nobody has answered.</summary>
+    const float MomentToRepeat = 2;
+
     /// <summary>A friend has asked while the player read the results of a match, practised, repeated a lesson, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
+
+    static double lastAsked;
 
     internal static string? AwaitedBy => asked?.Invitation.RoleName;
 
@@ -118,6 +124,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
+        lastAsked = Clock.RealTime;
         if (IsHeard(invitation)) return;
         if (IsOccupied)
         {
@@ -169,8 +176,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Rather than a yes that leads nowhere. Who stops waiting may be on their way to the player.</summary>
     static void OnInvitationEnded(InviteEndNotify news)
     {
-        var invitation = asked?.Invitation ?? (Views.IsViewOpen(UINames.UIMatchInvite) ? UICommonData.InviteInfo : null);
-        if (invitation?.InviteId != news.InviteId) return;
+        if (OpenInvitation is not { } invitation || invitation.InviteId != news.InviteId) return;
         asked = null;
         Views.DestroyUI(UINames.UIMatchInvite);
         Instance.CallAfter(MomentToJoin, () =>
@@ -178,6 +184,18 @@ public sealed partial class UIMessageReceiver
             if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)));
         });
     }
+
+    /// <summary>The line was gone, and whoever has stopped waiting meanwhile asks no more.</summary>
+    static void AwaitRepetition()
+    {
+        double back = Clock.RealTime;
+        Instance.CallAfter(MomentToRepeat, () =>
+        {
+            if (lastAsked < back && OpenInvitation is { } invitation) OnInvitationEnded(new() { InviteId = invitation.InviteId });
+        });
+    }
+
+    static InvitePlayerNotify? OpenInvitation => asked?.Invitation ?? (Views.IsViewOpen(UINames.UIMatchInvite) ? UICommonData.InviteInfo : null);
 
     static bool IsWith(string account) =>
         UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == account) == true || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == account) == true;
