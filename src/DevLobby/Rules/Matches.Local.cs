@@ -86,12 +86,22 @@ partial class Matches
     {
         if (request.Report is not { } report) return;
         Reports.Restrain(report);
-        if (player.LastResult is { } told && told.Report.Equals(report)) player.Send(told);
+        if (player.LastResult is { } told && told.Report.Equals(report)) player.Send(Again(told));
         if ((player.LocalMatch ?? player.LeftMatch) is not { } match) return;
         var known = match.Players.Select(p => p.Account).ToHashSet();
         if (!report.RecordsMap.ContainsKey(player.Account) || report.RecordsMap.Keys.Any(account => !known.Contains(account))) return;
         if (Stamp.IsWithin(TimeSpan.FromSeconds(lobby.Knobs.ShortestMatch), player.LocalMatchStart)) return;
         player.LocalMatch = player.LeftMatch = null;
         results.Give(player, player.LocalMatchType, report);
+    }
+
+    /// <summary>Whoever has to ask has come back since, and knows what they own now: what was new when the match ended may be yesterday's.</summary>
+    static GameOverNotify Again(GameOverNotify told)
+    {
+        const int buff = (int)RoleSeasonProperty.SeasonPropertyExpBuff;
+        var changes = told.ChangedData;
+        told.ChangedData = new();
+        if (changes.SeasonMap.TryGetValue(buff, out var doubled)) told.ChangedData.SeasonMap[buff] = doubled;
+        return told;
     }
 }

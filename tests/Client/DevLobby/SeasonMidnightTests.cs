@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -29,5 +30,26 @@ public sealed class SeasonMidnightTests : LobbyGame
         Assert.Equal(before + 1, info.Season.TemplateId);
         Assert.Equal(reward.LimitedItems.Single(item => item.LimitId == 2).ChangeNum, info.Season.Exp);
         Assert.Contains(info.WeekTaskMap.Values, task => task.Progress != "0");
+    }
+
+    /// <summary>The answer got lost, and the game asks once more when it is back. Its pass showed the old season again, with gifts that nobody could take.</summary>
+    [Fact]
+    public void A_result_that_is_told_again_after_midnight_changes_nothing_in_the_new_season()
+    {
+        Restart(_ => Clock.Reset(midnight.AddHours(-1)));
+        using var player = LogIn();
+        var match = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var end = new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, player) };
+        var reward = player.Ask<GameOverNotify>(end).Reward;
+        Clock.MoveWall(2 * 3600);
+        player.Reconnect();
+        var pass = UIPlayerData.BattlePassData;
+        pass.Init(player.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()));
+
+        var again = player.Ask<GameOverNotify>(end);
+        Assert.Equal(reward, again.Reward);
+        UIPlayerData.ChangePlayerData(again.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
+        Assert.Equal(0, pass.PlayerSeasonExp());
+        Assert.DoesNotContain(pass.dayTasks, task => task.progress != "0");
     }
 }
