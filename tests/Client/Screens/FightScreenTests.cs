@@ -160,6 +160,18 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(note, screen._notice.Text);
     }
 
+    /// <summary>The screen promised a way back to whoever had just lost by their fall.</summary>
+    [Theory]
+    [InlineData(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife, true)]
+    [InlineData(GameManager.GameState.CombatSuddenDeathSpectator, GameManager.GameType.TeamLife, false)]
+    [InlineData(GameManager.GameState.CombatSuddenDeathSpectator, GameManager.GameType.TeamFootBallMatch, true)] // the next goal decides
+    public void Who_falls_is_counted_back_in_unless_the_fall_has_decided_overtime(GameManager.GameState state, GameManager.GameType type, bool comesBack)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnChangeFightState?.Invoke(state, type);
+        Assert.Equal(comesBack, fight.returnObject.Active);
+    }
+
     [Theory]
     [InlineData(GameManager.GameState.Combat)] // it is over for them, and the rules haven't said so yet
     [InlineData(GameManager.GameState.CombatSpectator)]

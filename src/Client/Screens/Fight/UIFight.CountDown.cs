@@ -37,8 +37,11 @@ partial class UIFight
         if (AimOf(type) is { } aim) Notice(aim, countDownTime);
     }
 
-    void CountBackIn(bool isOut)
+    /// <summary>Where a fall decides overtime, a promise to come back would be wrong. Who has fallen before it comes back.</summary>
+    void CountBackIn(GameState state, GameType type)
     {
+        bool isOut = state == GameState.CombatSpectator
+            || state == GameState.CombatSuddenDeathSpectator && (returnObject.Active || type is GameType.TeamBounty or GameType.TeamFootBallMatch);
         if (isOut && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = isOut;
     }

@@ -61,7 +61,7 @@ public sealed partial class UIFight : UIView
     {
         if (state == GameState.CountDown) CountIn(type);
         _startCountdownObject.Active = state == GameState.CountDown;
-        CountBackIn(state is GameState.CombatSpectator or GameState.CombatSuddenDeathSpectator);
+        CountBackIn(state, type);
         if (state is GameState.PreResult or GameState.Result) StopAsking();
         ShowWinners(state);
         if (state == GameState.Preparation || state == GameState.Result && IsFromLobby) return; // the lobby's matches go on to their result by themselves
