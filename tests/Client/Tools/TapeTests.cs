@@ -3,6 +3,7 @@ using Knockabout.Client.Views;
 using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Skills;
 using Knockabout.Match.Tools;
 
 namespace Knockabout.Client.Tests.Tools;
@@ -46,6 +47,29 @@ public sealed class TapeTests : ScreenTest
         Assert.Single(said, line => line.StartsWith($"{file} ends here"));
 
         void Note(string line, bool isError) => said.Add(line);
+    }
+
+    /// <summary>Whoever was struck with a hammer can be struck again after a moment. A replay sets the clock, and there it never came.</summary>
+    [Fact]
+    public void What_skills_remember_of_somebody_is_forgotten_in_the_same_tick_of_a_replay()
+    {
+        FightTape.Record(file);
+        int then = TicksOfATag();
+        FightTape.Eject();
+        SceneTree.Load("Empty");
+        Loop.Run(5.03);
+        FightTape.Replay(file);
+        Assert.Equal(then, TicksOfATag());
+    }
+
+    static int TicksOfATag()
+    {
+        SceneTree.Load("match");
+        Loop.Run(1);
+        TagEvents.AddTag("batted", SceneTree.Create("struck"), 0.5f, "hammer");
+        int ticks = 0;
+        for (; TagEvents.GetGameObjectsWithTag("batted").Count > 0 && ticks < 100; ticks++) Loop.Tick();
+        return ticks;
     }
 
     /// <summary>The match would wait for it behind the curtain.</summary>

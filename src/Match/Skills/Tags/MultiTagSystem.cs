@@ -6,7 +6,7 @@ namespace Knockabout.Match.Skills;
 /// <summary>Keeps the tags that skills put on things, and takes them off when their time is up.</summary>
 public sealed class MultiTagSystem : QGSingleton<MultiTagSystem>
 {
-    const float Tick = 0.1f;
+    const int TicksBetween = 5;
 
     readonly Dictionary<string, List<MultiTagObj>> tags = [];
 
@@ -33,12 +33,14 @@ public sealed class MultiTagSystem : QGSingleton<MultiTagSystem>
 
     List<MultiTagObj> Tagged(string tag) => tags.GetValueOrDefault(tag) ?? [];
 
+    /// <summary>Counts instead of asking the clock, which a replay sets while this goes on already.</summary>
     IEnumerator Sweep()
     {
-        while (true)
+        for (int tick = 0; ; tick++)
         {
-            foreach (var tagged in tags.Values.ToArray()) Sweep(tagged);
-            yield return Wait.Seconds(Tick);
+            if (tick % TicksBetween == 0)
+                foreach (var tagged in tags.Values.ToArray()) Sweep(tagged);
+            yield return null;
         }
     }
 
@@ -46,7 +48,7 @@ public sealed class MultiTagSystem : QGSingleton<MultiTagSystem>
     {
         foreach (var tag in tagged.ToArray())
         {
-            tag.ReduceTime(Tick);
+            tag.ReduceTime(TicksBetween * Clock.Step);
             if (tag.IsOver && tag.gameObj.Exists()) TagEvents.onTagEnd?.Invoke(tag.tag, tag.taggerId, tag.gameObj);
         }
         tagged.RemoveAll(t => t.IsOver);
