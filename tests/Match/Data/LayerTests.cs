@@ -50,6 +50,7 @@ public sealed class LayerTests : FreshGame
         File.WriteAllText($"{packs}/beach/StaticData/SkinModelData.json", """{"990001":{"10001":{"pos":{"x":0,"y":0.3,"z":0},"pBone":10}}}""");
         Assets.Lay(new FolderLayer([$"{packs}/beach", $"{packs}/cellar"]));
         Assert.Equal(["beach", "cellar", "cellar"], new[] { 900001, 900002, 900003 }.Select(id => NoticeStaticData.GetNoticeByID(id)?.img));
+        Assert.Equal("cellar", UITexts.Say("Test_Place"));
         Assert.NotNull(NoticeStaticData.GetNoticeByID(1));
         var pool = MapPoolStaticData.GetMapPoolByID(50002)!;
         Assert.Equal(($"{own.mapList},901,902", own.robotRole, own.robotLevel), (pool.mapList, pool.robotRole, pool.robotLevel));
@@ -61,6 +62,7 @@ public sealed class LayerTests : FreshGame
         {
             var rows = notices.Select(id => $$"""{"ID":{{id}},"startTime":20260101,"endTime":20991231,"img":"{{pack}}"}""");
             File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{packs}/{pack}/StaticData").FullName, "Notice.json"), $"[{string.Join(',', rows)}]");
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{packs}/{pack}/Texts").FullName, "places.tsv"), $"Test_Place\t{pack}\t{pack}\n");
             File.WriteAllText($"{packs}/{pack}/StaticData/MapPool.json", $$"""[{"ID":50002,"mapList":"90{{(pack == "beach" ? 1 : 2)}}"}]""");
         }
     }

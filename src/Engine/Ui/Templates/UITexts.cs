@@ -56,6 +56,7 @@ public static class UITexts
                     var cells = line.TrimEnd('\r').Split('\t');
                     if (line == "") continue;
                     if (cells.Length != 3) Log.Fault(path + ".tsv", number + 1, "needs a key, English and Chinese");
+                    else if (isAdded) found[cells[0]] = (cells[1], cells[2]); // of two packs' the later one's
                     else if (!found.TryAdd(cells[0], (cells[1], cells[2]))) Log.Fault(path + ".tsv", number + 1, $"{cells[0]} stands elsewhere, too");
                 }
         return found;
