@@ -14,16 +14,32 @@ public static class BuildCache
     {
         lock (gate)
         {
-            var all = Directory.CreateDirectory(Path.Combine(Folders.Cache, kind));
-            var own = Path.Combine(all.FullName, maker.ManifestModule.ModuleVersionId.ToString("N"));
-            if (Directory.Exists(own)) return own;
-            RemoveOld(all);
-            return Directory.CreateDirectory(own).FullName;
+            var own = Path.Combine(Folders.Cache, kind, maker.ManifestModule.ModuleVersionId.ToString("N"));
+            if (!Directory.Exists(own)) Open(own);
+            return own;
+        }
+    }
+
+    /// <summary>
+    /// Makes room for what is kept there. A full disk may have none even for the folder: then nothing is kept, and whoever wants to
+    /// read or write there goes on without.
+    /// </summary>
+    public static void Open(string folder)
+    {
+        try
+        {
+            if (Directory.Exists(folder)) Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
+            RemoveOld(Directory.CreateDirectory(Path.GetDirectoryName(folder)!));
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"Nothing new is kept in {folder}: {e.Message}");
         }
     }
 
     /// <summary>What can't be removed now stays, and is in nobody's way.</summary>
-    public static void RemoveOld(DirectoryInfo all)
+    static void RemoveOld(DirectoryInfo all)
     {
         foreach (var old in all.GetDirectories())
             if (DateTime.UtcNow - old.LastWriteTimeUtc > kept) Remove(old);

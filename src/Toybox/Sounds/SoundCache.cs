@@ -41,10 +41,8 @@ static class SoundCache
     {
         string texts = string.Concat(Assets.Below("Sounds").SelectMany(path => Assets.Texts(path)).Select(layer => layer.Text));
         string version = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(typeof(SoundCache).Module.ModuleVersionId + texts)))[..16];
-        string all = Path.Combine(Folders.Cache, "sounds"), current = Path.Combine(all, version);
-        Directory.CreateDirectory(current);
-        Directory.SetLastWriteTimeUtc(current, DateTime.UtcNow);
-        BuildCache.RemoveOld(new(all));
+        string current = Path.Combine(Folders.Cache, "sounds", version);
+        BuildCache.Open(current);
         return current;
     }
 }

@@ -79,6 +79,15 @@ public sealed class CacheTests : IDisposable
         }
     }
 
+    /// <summary>A new build wants new folders. On a full disk there were none, and puppets had neither bodies nor voices.</summary>
+    [Fact]
+    public void A_folder_that_can_not_be_made_keeps_nothing_from_being_made()
+    {
+        File.WriteAllText(Path.Combine(Folders.Cache, name), ""); // in the folder's place
+        var folder = BuildCache.Folder(name, typeof(MeshStore).Assembly);
+        Assert.False(Directory.Exists(folder));
+    }
+
     void Spoil(bool isEmpty)
     {
         var file = Assert.Single(Files());
