@@ -23,9 +23,10 @@ public static partial class Lobby
     /// </summary>
     /// <param name="asker">The screen that asks. If it has closed meanwhile, only the stores learn of the answer.</param>
     /// <param name="onGranted">Only if the lobby agreed.</param>
+    /// <param name="learn">What the stores have to know besides what has changed. Also if the screen has closed meanwhile.</param>
     /// <param name="onEnd">In any case, also when the line was cut and the answer never comes.</param>
     /// <returns>Whether the question is new and will be answered.</returns>
-    public static bool Ask<TAnswer>(Component asker, IMessage request, Action<TAnswer>? onGranted = null, Action? onEnd = null, Told rewards = Told.ByBox) where TAnswer : IMessage
+    public static bool Ask<TAnswer>(Component asker, IMessage request, Action<TAnswer>? onGranted = null, Action? onEnd = null, Told rewards = Told.ByBox, Action<TAnswer>? learn = null) where TAnswer : IMessage
     {
         var last = open.FindLast(question => question.Kind == typeof(TAnswer));
         if (last?.Asker == asker && last.Request.Equals(request)) return false;
@@ -44,6 +45,7 @@ public static partial class Lobby
         void End(IMessage? answer)
         {
             bool isGranted = answer is not null && Apply(answer, rewards);
+            if (isGranted) learn?.Invoke((TAnswer)answer!);
             if (!asker.Exists()) return;
             if (isGranted) onGranted?.Invoke((TAnswer)answer!);
             onEnd?.Invoke();

@@ -82,6 +82,46 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIEntertainmentData.HasPrize && UIEntertainmentData.Awards.Count > 1, BeforeMidnight, "the new week");
     }
 
+    /// <summary>The coins weren't in the bag, and the gift was offered again, only to say that it was taken.</summary>
+    [Fact]
+    public void Coins_for_a_poster_arrive_though_the_player_has_gone_on_to_another_screen()
+    {
+        Play.Until(() => Find("mainGiftObject") is { Interactable: true } gift && gift.Owner.IsActive, what: "noon's gift");
+        int before = UIPlayerData.BagData.GameCoin;
+        Press("mainGiftObject");
+        Server.Knobs.AnswerDelay = 0.3;
+        SceneTree.FindAny<UIMessageBoxPoster>()!.Owner.Destroy();
+        Loop.Run(0.1);
+        SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
+        Loop.Run(1);
+        Assert.Equal(before + 50, UIPlayerData.BagData.GameCoin);
+        Assert.False(UIPlayerData.BaseData.IsMainGiftDue);
+    }
+
+    /// <summary>Its red dot stayed, and the letter offered gifts that were in the bag already.</summary>
+    [Fact]
+    public void A_letter_whose_gifts_are_taken_is_read_though_its_screen_has_closed()
+    {
+        Play.Until(() => UIPlayerData.MailData.UnReadMails > 0, what: "the first letter");
+        UIViewManager.Instance.OpenUI(UINames.UIMail);
+        Server.Knobs.AnswerDelay = 0.3;
+        Press("receiveButton");
+        Loop.Run(0.1);
+        UIViewManager.Instance.DestroyUI(UINames.UIMail);
+        Loop.Run(1);
+        Assert.Equal(0, UIPlayerData.MailData.UnReadMails);
+    }
+
+    /// <summary>The prize had come, and was offered until midnight, only to be refused.</summary>
+    [Fact]
+    public void A_party_prize_whose_answer_was_lost_isnt_offered_again()
+    {
+        UIEntertainmentData.SetData(new() { WinCount = 1, WeeklyRewards = { new EntertainmentWeeklyRewardView { Id = 1, Num = 1 } } });
+        LoseAnswerTo(() => Lobby.Send(new ReceiveEntertainmentWeeklyRewardRequest { Id = 1 }));
+        Loop.Run(1);
+        Assert.False(UIEntertainmentData.HasPrize);
+    }
+
     /// <summary>The row showed the week that runs, with the others' gifts outside the picture.</summary>
     [Fact]
     public void Weekly_challenges_open_where_a_gift_waits()

@@ -118,11 +118,8 @@ public sealed class UIShopChest : UIShopBase
             UIMessageBoxToast.Show("Shop_003");
             return;
         }
-        Lobby.Ask<BuyChestResponse>(this, new BuyChestRequest(), answer =>
-        {
-            Chests.mysteryChestProcess = answer.FreeChestProgress;
-            Reveal(ItemStaticData.SuperChestID, ChestItemData.All(answer.SkinPiece, answer.Items));
-        }, rewards: Told.Not);
+        Lobby.Ask<BuyChestResponse>(this, new BuyChestRequest(), answer => Reveal(ItemStaticData.SuperChestID, ChestItemData.All(answer.SkinPiece, answer.Items)),
+            rewards: Told.Not, learn: answer => Chests.mysteryChestProcess = answer.FreeChestProgress);
     }
 
     static void Reveal(int chestID, List<ChestItemData> gifts)

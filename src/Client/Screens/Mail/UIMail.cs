@@ -123,7 +123,7 @@ public sealed class UIMail : UIView
     {
         if (selectedMail is not { } mail) return;
         getButton.Interactable = false;
-        if (!mail.HasGifts) Lobby.Ask<DelMailResponse>(this, new DelMailRequest { MailId = mail.mailID }, _ => Mails.RemoveMail(mail.mailID), Refresh);
+        if (!mail.HasGifts) Lobby.Ask<DelMailResponse>(this, new DelMailRequest { MailId = mail.mailID }, onEnd: Refresh, learn: _ => Mails.RemoveMail(mail.mailID));
         else Read(mail);
     }
 
@@ -132,8 +132,7 @@ public sealed class UIMail : UIView
         bool isAsked = Lobby.Ask<ReadMailResponse>(this, new ReadMailRequest { MailId = mail.mailID }, _ =>
         {
             if (mail.attachments.Count > 0 && mail.ExpireDateTime < UICommonData.GetCurrentDateTime) UIMessageBoxToast.Show("Toast_002");
-            Mails.ReadMail(mail.mailID);
-        }, () => EndReading(mail));
+        }, () => EndReading(mail), learn: _ => Mails.ReadMail(mail.mailID));
         if (isAsked) readMail = mail;
     }
 
@@ -158,8 +157,8 @@ public sealed class UIMail : UIView
     {
         var known = Mails.playerMailList.Where(mail => !mail.isRead).Select(mail => mail.mailID).ToHashSet();
         if (known.Count == 0) return;
-        Lobby.Ask<OneKeyReadMailResponse>(this, new OneKeyReadMailRequest(),
-            answer => Mails.ReadAllMail([.. answer.FailedMailIdList, .. Mails.playerMailList.Select(mail => mail.mailID).Where(id => !known.Contains(id))]), Refresh);
+        Lobby.Ask<OneKeyReadMailResponse>(this, new OneKeyReadMailRequest(), onEnd: Refresh,
+            learn: answer => Mails.ReadAllMail([.. answer.FailedMailIdList, .. Mails.playerMailList.Select(mail => mail.mailID).Where(id => !known.Contains(id))]));
     }
 
     void OnClickQuickDelete()
@@ -167,7 +166,7 @@ public sealed class UIMail : UIView
         if (Mails.playerMailList.Count == 0) return;
         UIMessageBoxDeleteMail.Show(answer =>
         {
-            if (answer == DialogResult.Confirm) Lobby.Ask<OneKeyDelMailResponse>(this, new OneKeyDelMailRequest(), _ => Mails.RemoveAllReadMail(), Refresh);
+            if (answer == DialogResult.Confirm) Lobby.Ask<OneKeyDelMailResponse>(this, new OneKeyDelMailRequest(), onEnd: Refresh, learn: _ => Mails.RemoveAllReadMail());
         });
     }
 

@@ -35,10 +35,9 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
     void OnClick()
     {
         if (!UIEntertainmentData.IsReady(gift)) _button.TellBriefly();
-        else Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this, new ReceiveEntertainmentWeeklyRewardRequest { Id = gift.Id }, _ =>
-        {
-            gift.Received = true;
-            SetInformation(gift);
-        });
+        else Take(gift);
     }
+
+    void Take(EntertainmentWeeklyRewardView taken) => Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this,
+        new ReceiveEntertainmentWeeklyRewardRequest { Id = taken.Id }, _ => SetInformation(gift), learn: _ => taken.Received = true);
 }

@@ -101,7 +101,7 @@ public sealed class UIRoleAnim : UISubView
     void OnClickSetAnim()
     {
         if (chosen is not { } move || UIRoleData.CachedPuppet is not { } puppet) return;
-        Lobby.Ask<SetPuppetActionResponse>(this, new SetPuppetActionRequest { PuppetId = puppet.ID, ActionId = move.ID }, _ => puppet.animID = move.ID, Refresh);
+        Lobby.Ask<SetPuppetActionResponse>(this, new SetPuppetActionRequest { PuppetId = puppet.ID, ActionId = move.ID }, onEnd: Refresh, learn: _ => puppet.animID = move.ID);
     }
 }
 

@@ -63,10 +63,8 @@ public sealed class UIRoleDetail : Component
     void OnClickSetShowRoleBtn()
     {
         if (role is not { } chosen) return;
-        Lobby.Ask<SetShowPuppetResponse>(this, new SetShowPuppetRequest { TemplateId = chosen.ID }, _ =>
-        {
-            UIPlayerData.BaseData.ShowPuppet = PlayerPrefsManager.LastPuppet = chosen.ID;
-            Open(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)); // perhaps another one by now
-        });
+        Lobby.Ask<SetShowPuppetResponse>(this, new SetShowPuppetRequest { TemplateId = chosen.ID },
+            _ => Open(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)), // perhaps another one by now
+            learn: _ => UIPlayerData.BaseData.ShowPuppet = PlayerPrefsManager.LastPuppet = chosen.ID);
     }
 }

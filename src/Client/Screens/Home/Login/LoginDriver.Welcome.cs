@@ -65,6 +65,7 @@ partial class LoginDriver
         ChestManager.Instance.Init();
         MailManager.Instance.Init();
         ShareAndInviteManager.Instance.Init();
+        if (UIEntertainmentData.WeeklyReward.Count > 0) Lobby.Send(new EntertainmentViewRequest()); // whoever hasn't seen them yet asks on the way there
     }
 
     static void OnTime(SyncTimeResponse answer) => LobbyTime.SetServerTime(answer.Time);

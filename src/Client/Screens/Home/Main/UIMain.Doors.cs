@@ -68,7 +68,7 @@ public sealed partial class UIMain
 
     public void OnClickShare() => UIMessageBoxSharedAndInvitation.Show();
 
-    void OnClickMainGift() => AdsManager.ShowInterstitials(this, () => Lobby.Send(new OpenMainGiftRequest()));
+    void OnClickMainGift() => AdsManager.ShowInterstitials(this, () => Lobby.Ask<OpenMainGiftResponse>(this, new OpenMainGiftRequest()));
 
     void OnClickMail() => Views.OpenUI(UINames.UIMail);
 

@@ -1,4 +1,3 @@
-using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -46,7 +45,6 @@ public sealed partial class UIMain
         Hook(ref UIEvents.OnGetEachFollowRequest, OnAchievementChanged, isOn);
         Hook(ref UIEvents.OnEntertainmentChanged, ShowTeaser, isOn);
         Hook(ref UIEvents.OnEntertainmentRankAwardGet, OnEntertainmentRankAwardGet, isOn);
-        Lobby.Hook<OpenMainGiftResponse>(OnOpenMainGiftResponse, isOn);
         if (isOn) BattlePassManager.Instance.RefreshSeasonInfoDelegate += ShowSeason;
         else BattlePassManager.Instance.RefreshSeasonInfoDelegate -= ShowSeason;
     }
@@ -62,8 +60,6 @@ public sealed partial class UIMain
     void OnNewFansListChanged(int count, bool isFewer) => ShowRedNode();
 
     void OnEntertainmentRankAwardGet() => _needShowEntertainmentRankAward = true;
-
-    static void OnOpenMainGiftResponse(OpenMainGiftResponse answer) => Lobby.Apply(answer);
 
     /// <summary>A new one may begin at midnight, while somebody is here.</summary>
     void ShowSeason()

@@ -78,9 +78,9 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
         UIMessageBoxToast.Show("Invite_Copied");
     }
 
-    void OnClickInviteReward() => Lobby.Ask<GetInviteRewardsResponse>(this, new GetInviteRewardsRequest(), answer => Data.InviteData = answer.InviteData, Refresh);
+    void OnClickInviteReward() => Lobby.Ask<GetInviteRewardsResponse>(this, new GetInviteRewardsRequest(), onEnd: Refresh, learn: answer => Data.InviteData = answer.InviteData);
 
-    void OnClickShareReward() => Lobby.Ask<GetShareRewardsResponse>(this, new GetShareRewardsRequest(), answer => Data.ShareData = answer.ShareData, Refresh);
+    void OnClickShareReward() => Lobby.Ask<GetShareRewardsResponse>(this, new GetShareRewardsRequest(), onEnd: Refresh, learn: answer => Data.ShareData = answer.ShareData);
 
     void OnClickGraduationReward() => Lobby.Ask<GetInvitedRewardsResponse>(this, new GetInvitedRewardsRequest(), onEnd: Refresh);
 }
