@@ -57,6 +57,7 @@ static class PhysicsWorld
         if (world is null) HookIntoLoop();
         world?.Dispose();
         contacts.Clear();
+        Shapes.Clear(); // empty already, but new ones would take the places of the old in any order
         world = new World
         {
             SubstepCount = 1,

@@ -28,6 +28,25 @@ public class NavmeshTests : FreshGame
         Assert.InRange(Vector3.Distance(corners[^1].Place, new(-3, 0, 3)), 0, 0.3f);
     }
 
+    /// <summary>Robots went other ways in a replay, as slabs that overlap were seen in the order in which others had gone before.</summary>
+    [Fact]
+    public void The_same_scene_has_the_same_floor_again()
+    {
+        float before = Floor();
+        foreach (var thing in new[] { "floor", "slab" }) SceneTree.FindObject(thing)!.Destroy();
+        Loop.Run(1);
+        Box("floor", new(0, -0.5f, 0), new(10, 1, 10));
+        Assert.Equal(before, Floor());
+
+        float Floor()
+        {
+            Box("slab", new(0, -0.492f, 0), new(4, 1, 4));
+            Loop.Run(1);
+            Assert.True(agent.Sample(new(0, 1, 0), 1, Areas.All, out var found));
+            return found.Y;
+        }
+    }
+
     /// <summary>Robots ran to and fro before whatever stood in the middle, as the shorter way changed with each step of their rival.</summary>
     [Theory]
     [InlineData(1)]
