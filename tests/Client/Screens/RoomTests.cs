@@ -3,6 +3,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -73,6 +74,25 @@ public sealed class RoomTests : FlowGame
         LeaveAward();
         Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
         Assert.True(IsStartOpen);
+    }
+
+    /// <summary>News of the room swept them away unread, and from then on no friend's question came through.</summary>
+    [Fact]
+    public void Results_that_the_lobby_tells_after_a_new_login_stay_until_they_are_read()
+    {
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Press("_startMatchButton");
+        TakePuppet();
+        Server.Knobs.LoseNext(nameof(LocalBattleCompleteRequest));
+        EndFight();
+        Play.Until(() => PlayerPrefsManager.UncountedMatch != "", what: "the end");
+        SceneMgr.Instance.ReturnToAccount();
+        Await(UINames.UIFightResultAward, "nextButton");
+        Play.For(4);
+        Assert.True(IsOpen(UINames.UIFightResultAward));
+        LeaveAward();
+        Await(UINames.UIMatchRoom, "_startMatchButton");
     }
 
     /// <summary>The start is the biggest button there, and the friend found herself outside.</summary>

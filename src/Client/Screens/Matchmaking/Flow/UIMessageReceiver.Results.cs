@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Net;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -87,6 +88,7 @@ public sealed partial class UIMessageReceiver
         Uncounted = null;
         UIResultData.SetResult(result);
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
+        if (FlowScreens.Phase <= FlowPhase.Team) UICommonData.GameType = EGameType.Fight; // told late: until they are read, news of a team or room lead nowhere else
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
     }
 }
