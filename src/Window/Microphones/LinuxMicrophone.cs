@@ -10,49 +10,51 @@ sealed partial class LinuxMicrophone : IMicrophone
     const string Library = "libasound.so.2";
     const int Capture = 1, SixteenBits = 2, Interleaved = 3, Buffer = 60_000; // µs
 
-    nint device;
+    /// <summary>Some sound servers open a microphone that isn't there and never hand out anything: whoever closes it doesn't wait for that.</summary>
+    const int LongestWait = 200; // ms
+
+    CancellationTokenSource end = new();
     Thread? listening;
-    volatile bool isOpen;
 
     public bool Open(Action<short[]> heard)
     {
-        if (!SoundOutput.HasCard || snd_pcm_open(out device, "default", Capture, 0) < 0) return false;
+        if (!SoundOutput.HasCard || snd_pcm_open(out nint device, "default", Capture, 0) < 0) return false;
         if (snd_pcm_set_params(device, SixteenBits, Interleaved, 1, IMicrophone.Rate, 1, Buffer) < 0)
         {
             snd_pcm_close(device);
             return false;
         }
-        isOpen = true;
-        listening = new Thread(() => Listen(heard)) { IsBackground = true, Name = "Microphone" };
+        end = new();
+        var isOver = end.Token;
+        listening = new Thread(() => Listen(device, heard, isOver)) { IsBackground = true, Name = "Microphone" };
         listening.Start();
         return true;
     }
 
     public void Close()
     {
-        if (!isOpen) return;
-        isOpen = false;
-        listening!.Join();
-        snd_pcm_close(device);
+        end.Cancel();
+        listening?.Join(LongestWait);
+        listening = null;
     }
 
     /// <summary>Never faster than time itself: some sources hand out all that they have at once.</summary>
-    void Listen(Action<short[]> heard)
+    static void Listen(nint device, Action<short[]> heard, CancellationToken isOver)
     {
         var clock = Stopwatch.StartNew();
         double due = 0;
-        while (isOpen)
+        while (!isOver.IsCancellationRequested && Read(device) is { } frames)
         {
-            if (Read() is not { } frames) return;
             due = Math.Max(due + 1000.0 * IMicrophone.FramesAtOnce / IMicrophone.Rate, clock.Elapsed.TotalMilliseconds - Buffer / 1000);
             double early = due - clock.Elapsed.TotalMilliseconds;
             if (early > 1) Thread.Sleep((int)early);
-            if (isOpen) heard(frames);
+            if (!isOver.IsCancellationRequested) heard(frames);
         }
+        snd_pcm_close(device);
     }
 
     /// <summary>Null if the microphone has been pulled out.</summary>
-    short[]? Read()
+    static short[]? Read(nint device)
     {
         var frames = new short[IMicrophone.FramesAtOnce];
         for (int there = 0; there < frames.Length;)
