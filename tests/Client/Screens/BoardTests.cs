@@ -112,6 +112,22 @@ public sealed class BoardTests : FlowGame
         Assert.Equal(0, UIPlayerData.MailData.UnReadMails);
     }
 
+    /// <summary>The shelf said that it was still locked, and the next chest was refused.</summary>
+    [Fact]
+    public void A_lock_opens_though_the_player_has_gone_back_to_the_shelf()
+    {
+        var chests = UIPlayerData.ChestData;
+        Lobby.Ask<UseCdkResponse>(ChestManager.Instance, new UseCdkRequest { Cdk = "KNOCKABOUT" }, _ => ChestManager.Instance.OnChestListRequest(), rewards: Told.Not);
+        Play.Until(() => chests.ChestList.Count > 0, what: "the chest");
+        ((UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!).Open(chests.ChestList[0]);
+        Server.Knobs.AnswerDelay = 0.3;
+        Press("openBtnTransform");
+        Loop.Run(0.1);
+        UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
+        Loop.Run(1);
+        Assert.True(chests.IsUnlocking);
+    }
+
     /// <summary>The prize had come, and was offered until midnight, only to be refused.</summary>
     [Fact]
     public void A_party_prize_whose_answer_was_lost_isnt_offered_again()

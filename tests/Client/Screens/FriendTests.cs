@@ -107,14 +107,19 @@ public sealed class FriendTests : FlowGame
         bool Hopes() => UISocialInfo.SocialFollowApplyInfoList.Exists(card => card.Account == fan.Account.account);
     }
 
-    [Fact]
-    public void A_friend_with_a_new_name_has_it_in_the_open_chat_and_is_found_by_it()
+    /// <summary>Whoever goes on at once, too: writing ends by leaving the page.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_friend_with_a_new_name_has_it_in_the_open_chat_and_is_found_by_it(bool leavesAtOnce)
     {
         ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
         UIPlayerInfoData.Open(UIPlayerData.FriendData.GetFriendList()[0].Account);
         Play.Until(() => Find("moreBtnGo") is not null, what: "the profile");
         Press("moreBtnGo");
+        Server.Knobs.AnswerDelay = leavesAtOnce ? 0.3 : 0;
         Write("remarkInputField", "Boss");
+        if (leavesAtOnce) SceneTree.FindAny<UIPlayerMain>()!.Owner.Destroy();
         Play.Until(() => SceneTree.FindAll<UIChatFriendItem>().Exists(row => row.nickname.Text == "Boss"), what: "the name");
 
         UIViewManager.Instance.ClearUI();

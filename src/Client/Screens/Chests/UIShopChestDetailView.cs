@@ -89,15 +89,17 @@ public sealed class UIShopChestDetailView : Component
         if (chest.IsUnlocked) openAction?.Invoke();
         else if (chest.status == ChestStatus.Unlocking) AskToHurry(chest);
         else if (UIPlayerData.ChestData.IsUnlocking && !IsFree) UIMessageBoxToast.Show("Code_ChestTip3");
-        else Lobby.Ask<UnlockChestResponse>(this, new UnlockChestRequest { Id = chest.id }, OnUnlocked);
+        else Unlock(chest);
     }
+
+    void Unlock(UIPlayerChest locked) => Lobby.Ask<UnlockChestResponse>(this, new UnlockChestRequest { Id = locked.id }, OnUnlocked,
+        learn: answer => { if (answer.View is { } view) UIPlayerData.ChestData.UnlockChest(locked, view); });
 
     /// <summary>What costs nothing needn't be waited for.</summary>
     void OnUnlocked(UnlockChestResponse answer)
     {
         if (chest is null || answer.View is not { } view) return;
         hurriesFrom = Clock.RealTime + SecondsToLetGo;
-        UIPlayerData.ChestData.UnlockChest(chest, view);
         chest = UIPlayerData.ChestData.GetChestByID(view.Id);
         ShowStatus();
         if (IsFree && chest is { status: ChestStatus.Unlocking }) SpeedUp(chest);
@@ -110,11 +112,8 @@ public sealed class UIShopChestDetailView : Component
         else UIMessageBox.Warn($"Chest_HurryAsk|{chest.GetSpeedCost}", "Chest_Hurry", () => SpeedUp(chest))?.LapseAfter(chest.RemaindTime);
     }
 
-    void SpeedUp(UIPlayerChest chest) => Lobby.Ask<SpeedUpChestResponse>(this, new SpeedUpChestRequest { Id = chest.id }, _ =>
-    {
-        UIPlayerData.ChestData.SpeedUpChest(chest.id);
-        openAction?.Invoke();
-    }, rewards: Told.Not);
+    void SpeedUp(UIPlayerChest chest) => Lobby.Ask<SpeedUpChestResponse>(this, new SpeedUpChestRequest { Id = chest.id },
+        _ => openAction?.Invoke(), rewards: Told.Not, learn: _ => UIPlayerData.ChestData.SpeedUpChest(chest.id));
 
     void OnClickBackButton() => UIShopChestDetail.GoBack();
 }

@@ -106,9 +106,8 @@ partial class UIPlayerMain
         Lobby.Ask<ChangeRemarkResponse>(this, new ChangeRemarkRequest { Account = card.Account, Remark = inputStr }, _ =>
         {
             card.Remarks = inputStr;
-            UIPlayerData.FriendData.UpdateFriendRemark(card.Account, inputStr);
             if (card == cachedSocialUserInfo) ShowName();
-        });
+        }, learn: _ => UIPlayerData.FriendData.UpdateFriendRemark(card.Account, inputStr));
     }
 
     void OnClickAddBlackListBtn() => Relations.Block(account);
