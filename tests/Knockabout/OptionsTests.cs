@@ -18,6 +18,7 @@ public class OptionsTests
     [InlineData("--script no/such/file")]
     [InlineData("--port 65535")]
     [InlineData("--lobby here:99999")]
+    [InlineData("--lobby 192.168.0.7")]
     public void A_wrong_switch_is_named_before_anything_starts(string words)
     {
         var fault = Assert.Throws<FormatException>(() => Options.Read(words.Split(' ')));
