@@ -39,6 +39,23 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
     }
 
+    /// <summary>In the lobby the old face stood beside their name until the next login.</summary>
+    [Fact]
+    public void A_new_face_is_known_though_the_player_leaves_at_once()
+    {
+        var own = UIPlayerData.BaseData;
+        Open(Me);
+        Press("headIconBtn");
+        var face = SceneTree.FindAll<UIMessageBoxChangeHeadIconItem>().First(item => item.ID != own.UserIcon && own.PortraitList.Contains(int.Parse(item.ID)));
+        var chosen = face.ID;
+        face.Owner.GetInChildren<UIButton>()!.Click();
+        Server.Knobs.AnswerDelay = 0.3;
+        PressWords("Head_Take");
+        Page.Owner.Destroy();
+        Loop.Run(1);
+        Assert.Equal(chosen, own.UserIcon);
+    }
+
     [Fact]
     public void Who_comes_back_to_the_rankings_finds_the_new_name_and_the_sign_that_they_chose()
     {

@@ -54,20 +54,19 @@ partial class UIPlayerMain
         if (!IsOwn || cachedSocialUserInfo is not { } card) return;
         UIMessageBoxChangeSex.Show((int)card.Sex, sex => Lobby.Ask<ChangeSexResponse>(this, new ChangeSexRequest { Sex = sex }, _ =>
         {
-            card.Sex = UIPlayerData.BaseData.Sex = (Sex)sex;
+            card.Sex = (Sex)sex;
             ShowSex();
             UIMessageBoxToast.Show("Code_ChangeSuccess", 2);
-        }));
+        }, learn: _ => UIPlayerData.BaseData.Sex = (Sex)sex));
     }
 
     void OnClickHeadIconBtn() => UIMessageBoxChangeHeadIcon.Show((face, frame) =>
         Lobby.Ask<ChangeHeadIconResponse>(this, new ChangeHeadIconRequest { HeadImage = face, HeadBorder = frame }, _ =>
         {
-            (UIPlayerData.BaseData.UserIcon, UIPlayerData.BaseData.UserFrame) = (face, frame);
             if (cachedSocialUserInfo is { } card) (card.HeadImage, card.HeadBorder) = (face, frame);
             headIcon.SetHeadIcon(face, frame);
             UIMessageBoxToast.Show("Code_ChangeSuccess", 2);
-        }));
+        }, learn: _ => (UIPlayerData.BaseData.UserIcon, UIPlayerData.BaseData.UserFrame) = (face, frame)));
 
     void OnClickLocationBtn() => UIMessageBoxLocation.Show(cachedSocialUserInfo!, place => ChangePlace(cachedSocialUserInfo!, place));
 
