@@ -25,19 +25,23 @@ public class OptionsTests
         Assert.Contains(words.Split(' ')[^1], fault.Message);
     }
 
-    /// <summary>A start as the machine's administrator leaves such files behind.</summary>
-    [Fact]
-    public void Files_that_are_closed_to_this_user_are_named()
+    /// <summary>A start as the machine's administrator leaves files behind that are closed to others, and a full disk has no room for a folder.</summary>
+    [Theory]
+    [InlineData("lobby/in-use/folder")]
+    [InlineData("lobby")]
+    public void Whoever_has_no_room_or_rights_hears_where(string inTheWay)
     {
         var folder = Directory.CreateTempSubdirectory("closed").FullName;
         try
         {
-            Directory.CreateDirectory($"{folder}/lobby/in-use"); // can't be opened by anybody
+            var file = Path.Combine(folder, inTheWay);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, "");
             using var game = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Knockabout"), ["--lobby-only", "--data", folder]) { RedirectStandardError = true })!;
             var advice = game.StandardError.ReadToEnd();
             game.WaitForExit();
             Assert.Equal(1, game.ExitCode);
-            Assert.Matches("in-use.*--data", advice);
+            Assert.Matches("lobby.*--data", advice);
         }
         finally
         {
