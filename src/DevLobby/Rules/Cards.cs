@@ -20,6 +20,10 @@ sealed partial class Player
     /// <summary>What the followers were told last.</summary>
     [JsonIgnore]
     public (GameStatus Status, string Name, string Face, string Frame, int Rank, int Level) Told { get; set; }
+
+    /// <summary>Somebody was shown what may be over before the others hear of it, and has to hear of that.</summary>
+    [JsonIgnore]
+    public bool WasSeenBetween { get; set; }
 }
 
 /// <summary>Writes player cards, each for the one who reads it.</summary>
@@ -41,6 +45,7 @@ sealed class Cards
         var follow = reader.Follows.GetValueOrDefault(player.Account);
         var (latitude, longitude) = Earth.PlaceOf(player, reader);
         bool isApart = player.KeepsApartFrom(reader);
+        player.WasSeenBetween |= player.Sight != player.Told;
         return new()
         {
             Account = player.Account,
@@ -113,8 +118,8 @@ sealed class Cards
         foreach (var player in lobby.Players.All)
         {
             var (before, now) = (player.Told, player.Sight);
-            if (now == before) continue;
-            player.Told = now;
+            if (now == before && !player.WasSeenBetween) continue;
+            (player.Told, player.WasSeenBetween) = (now, false);
             bool looksNew = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
             if (looksNew) TellCompany(player);
             var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank, Level = now.Level };

@@ -8,6 +8,24 @@ namespace Knockabout.Client.Tests.DevLobby;
 public sealed class SocialTests : LobbyGame
 {
     /// <summary>The wish lay in a list that the other friend never opened.</summary>
+    /// <summary>Both lines break when a router hiccups: the friend stood there as gone all evening, and couldn't be invited.</summary>
+    [Fact]
+    public void Who_looks_while_a_friends_line_is_gone_for_a_moment_hears_that_they_are_back()
+    {
+        using var friend = LogIn();
+        using var player = LogIn();
+        string account = friend.Account.account;
+        player.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = account });
+        Play.For(2.5);
+        player.Ask<GetSocialUserNumResponse>(new GetSocialUserNumRequest()); // all news until now have been heard
+        Server.Cut(account);
+        Play.For(0.05);
+        var status = player.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = account }).UserInfo.Status;
+        Assert.Equal(GameStatus.Offline, status);
+        Assert.Equal(0, friend.Reconnect().Code);
+        while (status != GameStatus.Online) status = player.Hear<SyncFriendResponse>(withinSeconds: 3).FriendInfo is { } card && card.Account == account ? card.Status : status;
+    }
+
     [Fact]
     public void Whoever_is_asked_to_follow_back_hears_of_it_once_a_day()
     {
