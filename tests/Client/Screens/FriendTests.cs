@@ -41,6 +41,17 @@ public sealed class FriendTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxCard));
     }
 
+    /// <summary>On a slow line a page that was turned just as it came back was taken for all: the others were gone from the chat and the invitations.</summary>
+    [Fact]
+    public void A_page_of_friends_isnt_taken_for_all_of_them()
+    {
+        Play.Until(() => UIPlayerData.FriendData.FollowList.Count == 4, what: "the friends");
+        Lobby.Send(new GetSocialUserListRequest { PageSize = 2, SocialType = SocialType.Socialfollow, Sex = -1 });
+        FriendManager.Instance.AskForLists();
+        Play.For(1);
+        Assert.Equal(4, UIPlayerData.FriendData.FollowList.Count);
+    }
+
     /// <summary>An open card went by what was true when it was asked for.</summary>
     [Fact]
     public void Whoever_follows_back_can_be_written_to_from_the_open_card_until_they_leave()

@@ -11,7 +11,7 @@ partial class FriendManager
 {
     const int Everybody = -1;
 
-    /// <summary>The login's own questions are the first of their kind on each connection, so their answers are, too. Later lists are pages for screens.</summary>
+    /// <summary>The login's own questions are the first of their kind on each connection, so their answers are, too, but for a page that a screen wanted as the line came back. Later lists are pages for screens.</summary>
     readonly HashSet<SocialType> awaited = [];
 
     void ListenToNews()
@@ -40,7 +40,8 @@ partial class FriendManager
 
     void OnList(GetSocialUserListResponse answer)
     {
-        if (!awaited.Remove(answer.SocialType)) return;
+        bool isPage = answer.SocialUserList.Count < answer.SumNum;
+        if (isPage || !awaited.Remove(answer.SocialType)) return;
         bool isFollowed = answer.SocialType == SocialType.Socialfollow;
         (isFollowed ? Friends.FollowList : Friends.BlackList).Clear();
         foreach (var card in answer.SocialUserList)
