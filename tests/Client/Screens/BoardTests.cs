@@ -61,6 +61,27 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, BeforeMidnight, "the new day");
     }
 
+    /// <summary>The lobby's word set its clock back to before midnight, the next picture came after it, and nobody asked again for an hour.</summary>
+    [Fact]
+    public void A_slow_window_has_the_new_day_too()
+    {
+        const int BeforeMidnight = 30;
+        Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        using var friend = new Guest(Server.Port);
+        friend.LogIn(inviter: Me);
+        Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
+        LobbyTime.ServerTime = LobbyTime.ServerTime.AddSeconds(0.9);
+        bool isSet = false;
+        Lobby.Listen<SyncTimeResponse>(_ => isSet = true);
+        Play.Until(() =>
+        {
+            if (isSet) Clock.Skip(1);
+            isSet = false;
+            return !UIPlayerData.ShareAndInviteData.HasReward;
+        }, BeforeMidnight, "the new day");
+    }
+
     /// <summary>They come by letter then, and the place in the ranking has its prize at once, not at the next start; also for whose line is dead at midnight.</summary>
     [Theory]
     [InlineData(false)]

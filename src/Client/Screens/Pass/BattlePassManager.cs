@@ -11,6 +11,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     const int Patience = 5;
 
     DateTime lastHour, today;
+    double nextQuestion;
 
     // Told when the stores have changed; the tasks' with their ids.
     public Action? RefreshSeasonInfoDelegate { get; set; }
@@ -19,6 +20,8 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public Action<int>? RefreshVipTaskDelegate { get; set; }
 
     static DateTime Patiently => UICommonData.GetCurrentDateTime.AddSeconds(-Patience);
+
+    static DateTime Hour => Patiently.Date.AddHours(Patiently.Hour);
 
     public DayOfWeek todayOfWeek => UICommonData.GetCurrentDateTime.DayOfWeek;
 
@@ -51,13 +54,21 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     public void GetVipTaskRewardsRequest(int taskID) =>
         Lobby.Ask<GetVipTaskRewardsResponse>(this, new GetVipTaskRewardsRequest { TaskId = taskID }, answer => RefreshVipTaskDelegate?.Invoke(answer.TaskId));
 
-    /// <summary>Clocks drift apart in a long evening, and a friend's summer time may begin on another day: each hour ours is set by the lobby's.</summary>
+    /// <summary>
+    /// Clocks drift apart in a long evening, and a friend's summer time may begin on another day: each hour ours is set by the lobby's.
+    /// That may lead back to before the hour, or the answer may be lost; then it is asked once more.
+    /// </summary>
     protected override void OnUpdate()
     {
-        var hour = Patiently.Date.AddHours(Patiently.Hour);
-        if (!NetworkManager.Instance.IsLogin || lastHour == hour) return;
-        lastHour = hour;
-        Lobby.Request<SyncTimeResponse>(new SyncTimeRequest(), _ => BeginDay());
+        if (!NetworkManager.Instance.IsLogin || lastHour == Hour || Clock.RealTime < nextQuestion) return;
+        nextQuestion = Clock.RealTime + Patience;
+        Lobby.Request<SyncTimeResponse>(new SyncTimeRequest(), _ => BeginHour());
+    }
+
+    void BeginHour()
+    {
+        lastHour = Hour;
+        BeginDay();
     }
 
     /// <summary>A new day has its own challenges and its own gift, some events and what friends bring begin anew, and with a new week the party games.</summary>

@@ -85,7 +85,8 @@ public sealed class UIFightResultAward : UIView
         _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
         _playerName.Text = UIUtilities.Plain(player.UserName);
         int level = UIPlayerData.BattlePassData.PlayerSeasonLevel();
-        _playerLevel.Text = level == 0 ? UITexts.Say("Pass_FirstBonus") : $"{UITexts.Say("Pass_SeasonLevel")} {level}";
+        _playerLevel.Text = UICommonData.IsNewSeason ? UITexts.Say("Inherit_Title") // the lobby tells more, but here the bar begins anew
+            : level == 0 ? UITexts.Say("Pass_FirstBonus") : $"{UITexts.Say("Pass_SeasonLevel")} {level}";
     }
 
     /// <summary>What a bonus has added is told apart.</summary>
