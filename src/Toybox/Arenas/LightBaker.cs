@@ -26,7 +26,7 @@ sealed class LightBaker(Vector4 area)
         return made;
     }
 
-    static string NameOf(IEnumerable<Piece> pieces, Vector4 area)
+    internal static string NameOf(IEnumerable<Piece> pieces, Vector4 area)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(MemoryMarshal.AsBytes([area]));

@@ -46,12 +46,10 @@ public sealed class CacheTests : IDisposable
     public void The_light_of_an_arena_is_worked_out_again()
     {
         var area = new Vector4(Random.Shared.NextSingle(), 0, 0, 1);
-        string[] Kept() => Directory.GetFiles(Folders.Cache, "*.light", SearchOption.AllDirectories);
         byte[] Work() => LightBaker.Get([], area, () => [Vector3.Zero, Vector3.UnitX, Vector3.UnitZ]);
 
-        var before = Kept();
         var light = Work();
-        var file = Assert.Single(Kept().Except(before));
+        var file = Assert.Single(Directory.GetFiles(Folders.Cache, LightBaker.NameOf([], area) + ".light", SearchOption.AllDirectories));
         File.WriteAllBytes(file, new byte[light.Length]);
         Assert.Equal(light, Work());
         File.Delete(file);
