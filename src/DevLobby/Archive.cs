@@ -29,7 +29,7 @@ sealed partial class Archive : IDisposable
         {
             throw new FolderInUseException(folder);
         }
-        foreach (var file in Directory.EnumerateFiles(folder)) ThrowIfLocked(file);
+        foreach (var file in Directory.EnumerateFiles(folder)) ThrowIfForbidden(file);
     }
 
     /// <summary>Everybody of whom there is any file, whole or broken.</summary>
@@ -120,7 +120,7 @@ sealed partial class Archive : IDisposable
     }
 
     /// <summary>Better told now than by players who have lost everything.</summary>
-    static void ThrowIfLocked(string file)
+    static void ThrowIfForbidden(string file)
     {
         try
         {

@@ -137,8 +137,11 @@ public sealed class Options
         int.TryParse(text, out int port) && port is > 0 and < ushort.MaxValue ? port : throw new FormatException($"{text} is no port");
 
     /// <summary>Without its port it would be looked for where web pages are.</summary>
-    static string ReadPlace(string text) =>
-        Uri.TryCreate($"http://{text}/", UriKind.Absolute, out var place) && place.PathAndQuery == "/" && text.EndsWith($":{place.Port}", StringComparison.Ordinal) ? text : throw new FormatException($"{text} is no place, such as 127.0.0.1:7700");
+    static string ReadPlace(string text)
+    {
+        bool isPlace = Uri.TryCreate($"http://{text}/", UriKind.Absolute, out var place) && place.PathAndQuery == "/";
+        return isPlace && text.EndsWith($":{place!.Port}", StringComparison.Ordinal) ? text : throw new FormatException($"{text} is no place with a port, such as 127.0.0.1:7700");
+    }
 
     static (int, int) ReadSize(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, out int wide) && int.TryParse(height, out int high) && IsSide(wide) && IsSide(high)

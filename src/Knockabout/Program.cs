@@ -53,7 +53,7 @@ static class Program
     {
         FormatException or FolderInUseException or NowhereToWriteException or DriverException => e.GetBaseException().Message,
         SocketException => $"The port can't be opened: {e.Message}",
-        _ when e is UnauthorizedAccessException || e.GetType() == typeof(IOException) => $"{e.Message} Make room or rights for the game there, or start it with --data and another folder.",
+        _ when e is UnauthorizedAccessException || e.GetType() == typeof(IOException) => $"{e.Message} The game needs room there and the right to write. Or start it with --data and another folder.",
         InvalidDataException lack when e is TypeInitializationException => lack.Message,
         _ => null,
     };

@@ -23,11 +23,12 @@ public static partial class PackRules
     static readonly HashSet<string> elements =
         ["object", "ArenaStage", "ArenaLook", "NavmeshSurface", "Camera", "PuppetView", "ToyView", "EffectView", "ScriptBehaviour"];
 
-    /// <summary>The packs that lie in a folder, those first over which others count. Where the lobby and its matches had one that nobody can fetch, players would be sent to maps that they lack.</summary>
+    /// <summary>The packs that lie in a folder, those first over which others count. One whose name can't travel is left out: players would be sent to maps that they can't fetch.</summary>
     public static List<string> FoldersIn(string folder)
     {
+        if (!Directory.Exists(folder)) return [];
         var found = new List<string>();
-        foreach (var pack in Directory.Exists(folder) ? Directory.GetDirectories(folder).Order(StringComparer.Ordinal) : Enumerable.Empty<string>())
+        foreach (var pack in Directory.GetDirectories(folder).Order(StringComparer.Ordinal))
             if (AssetBundleInfo.IsSafeName(Path.GetFileName(pack) + Config.ASSET_BUNDLE_EXTENSION)) found.Add(pack);
             else Log.ErrorOnce($"{pack}: a pack's name has small letters, digits, - and _");
         return found;

@@ -101,7 +101,7 @@ public sealed class MixingDesk
         if (sound.Owner is not null) Place(sound, SoundListener.Current);
         var alike = playing.FindAll(p => p.Recording == sound.Recording && !p.IsEnding);
         if (alike.Count >= MostAlike) alike[0].End(.02f);
-        if (alike is [{ IsOver: true } unheard, ..]) playing.Remove(unheard);
+        if (alike is [{ IsOver: true } unheard, ..]) playing.Remove(unheard); // no mix would, where the system's sound has broken down
         playing.Add(sound);
     }
 

@@ -43,8 +43,14 @@ public sealed class UIChatOutsideView : Component
     /// <summary>Tells who has gone and who has come.</summary>
     public static void PushChanges(IEnumerable<(string Account, string Name)> before, IEnumerable<(string Account, string Name)> now)
     {
-        foreach (var (account, name) in before.ExceptBy(now.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberLeave", UIPlayerData.FriendData.NameOf(account, name)));
-        foreach (var (account, name) in now.ExceptBy(before.Select(member => member.Account), member => member.Account)) PushTeamMessage?.Invoke(UIUtilities.Say("Team_MemberAdd", UIPlayerData.FriendData.NameOf(account, name)));
+        Push("Team_MemberLeave", before, now);
+        Push("Team_MemberAdd", now, before);
+
+        static void Push(string what, IEnumerable<(string Account, string Name)> people, IEnumerable<(string Account, string Name)> others)
+        {
+            foreach (var (account, name) in people.ExceptBy(others.Select(member => member.Account), member => member.Account))
+                PushTeamMessage?.Invoke(UIUtilities.Say(what, UIPlayerData.FriendData.NameOf(account, name)));
+        }
     }
 
     protected override void OnEnable()
