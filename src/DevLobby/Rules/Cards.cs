@@ -21,7 +21,7 @@ sealed partial class Player
     [JsonIgnore]
     public (GameStatus Status, string Name, string Face, string Frame, int Rank, int Level) Told { get; set; }
 
-    /// <summary>Somebody was shown what may be over before the others hear of it, and has to hear of that.</summary>
+    /// <summary>A card has shown somebody what the followers weren't told yet. If it passes before they are, that one still has to hear so.</summary>
     [JsonIgnore]
     public bool WasSeenBetween { get; set; }
 }

@@ -3,7 +3,7 @@ using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
 
-/// <summary>Whoever has declined an update lacks its maps, and so does who has a higher number from another lobby at this address. A match there would never begin for them.</summary>
+/// <summary>Whoever has declined an update lacks its maps, and so does whoever has a higher number from another lobby at this address. A match there would never begin for them.</summary>
 static class PackMaps
 {
     /// <summary>Those of the maps that everybody in the match has.</summary>

@@ -7,7 +7,6 @@ namespace Knockabout.Client.Tests.DevLobby;
 
 public sealed class SocialTests : LobbyGame
 {
-    /// <summary>The wish lay in a list that the other friend never opened.</summary>
     /// <summary>Both lines break when a router hiccups: the friend stood there as gone all evening, and couldn't be invited.</summary>
     [Fact]
     public void Who_looks_while_a_friends_line_is_gone_for_a_moment_hears_that_they_are_back()
@@ -26,6 +25,7 @@ public sealed class SocialTests : LobbyGame
         while (status != GameStatus.Online) status = player.Hear<SyncFriendResponse>(withinSeconds: 3).FriendInfo is { } card && card.Account == account ? card.Status : status;
     }
 
+    /// <summary>The wish lay in a list that the other friend never opened.</summary>
     [Fact]
     public void Whoever_is_asked_to_follow_back_hears_of_it_once_a_day()
     {

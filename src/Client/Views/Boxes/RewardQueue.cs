@@ -26,7 +26,7 @@ static class RewardQueue
         Begin();
     }
 
-    /// <summary>Those that have brought nothing else needn't wait for anything but a match.</summary>
+    /// <summary>Puppets that come without other gifts wait for nothing but a match.</summary>
     public static void ShowPuppets()
     {
         if (IsInMatch) Begin();
