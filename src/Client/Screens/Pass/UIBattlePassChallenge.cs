@@ -111,7 +111,7 @@ public sealed class UIBattlePassChallenge : Component
         if (!heads.Exists(head => head.ID == chosenSeries && IsOpen(head))) chosenSeries = heads.Find(IsOpen)?.ID ?? 0;
         (tabs ??= new(challengeItem)).Fill(heads, (tab, head) => tab.Open(UITexts.Say(head.title), PassTask.Of(head), head.ID == chosenSeries, !IsOpen(head), () =>
         {
-            if (!IsOpen(head)) UIMessageBoxToast.Show("Pass_SeriesLocked");
+            if (!IsOpen(head)) UIMessageBoxToast.Show($"Pass_SeriesAt|{BattlePassExpStaticData.LevelOfSeries(head.ID)}");
             else Choose(ref chosenSeries, head.ID);
         }));
         Fill(heads.Find(head => head.ID == chosenSeries) is { } series ? PassTask.Of(series) : []);

@@ -13,6 +13,9 @@ public sealed class BattlePassExpStaticData : BaseStaticData<BattlePassExpStatic
     /// <summary>All stars that it takes to get there.</summary>
     public static int GetCurrentBattlePassExp(int level) => Instance.Data.Where(row => row.level <= level).Sum(row => row.star);
 
+    /// <summary>The one that brings a series of challenges to owners of the pass.</summary>
+    public static int LevelOfSeries(int head) => Instance.Data.FirstOrDefault(row => (row.payGiftType1, row.payGiftID1) == ("vipchallenge", head))?.level ?? maxSeasonClassLevel;
+
     /// <summary>The level that so many stars reach, and how many are left towards the next.</summary>
     public static int GetClassLevel(int stars, out int currentClassLevelStars) =>
         Levels.Reached(Instance.Data.OrderBy(row => row.level).Select(row => (row.level, row.star)), stars, out currentClassLevelStars);
