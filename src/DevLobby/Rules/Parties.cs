@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -20,6 +21,11 @@ sealed partial class Player
 
     /// <summary>Games that the player has won this week.</summary>
     public HashSet<int> PartiesWon { get; init; } = [];
+
+    /// <summary>The places for which this week has brought its prize already, as a wrong clock had ended it; else 0.</summary>
+    public int PartyRank { get; set; }
+
+    public List<PastParties> PastParties { get; init; } = [];
 
     /// <summary>What a place in last week's ranking has won, until the player fetches it.</summary>
     public LastWeekRewardView? PartyPrize { get; set; }
@@ -158,18 +164,20 @@ sealed class Parties
     /// <summary>Games ask on the stroke of midnight.</summary>
     void SettleWeek()
     {
-        var monday = Util.Monday(Clock.Now);
-        var week = $"{monday:yyyyMMdd}";
+        var week = $"{Util.Monday(Clock.Now):yyyyMMdd}";
         var late = lobby.Players.All.Where(player => !player.IsInvented && player.PartyWeek != week).ToHashSet();
         if (late.Count == 0) return;
-        foreach (var (place, row) in Table(monday.AddDays(-7)).Index())
-            if (late.Contains(row.Player) && row.Player.PartyWeek != "") Honour(row.Player, place + 1);
+        if (late.Max(player => player.PartyWeek) is { Length: > 0 } ended)
+            foreach (var (place, row) in Table(TableDays.Date(int.Parse(ended, CultureInfo.InvariantCulture))).Index())
+                if (late.Contains(row.Player) && row.Player.PartyWeek == ended) Honour(row.Player, place + 1);
         foreach (var player in late) BeginWeek(player, week);
     }
 
     static void Honour(Player player, int place)
     {
         if (Array.Find(tiers, tier => place <= tier.Rank) is not { Rank: > 0 } won) return;
+        if (player.PartyRank > 0 && player.PartyRank <= won.Rank) return;
+        player.PartyRank = won.Rank;
         if (player.PartyPrize is { } older) Mails.Forward(player, [GiftOf(older)]);
         player.PartyPrize = new() { MyRank = place, Reward = PrizeOf(won) };
     }
@@ -179,11 +187,10 @@ sealed class Parties
     {
         if (player.PartyWeek != "")
         {
-            var waiting = EntertainmentWinRewardStaticData.Instance.Data.Where(row => player.PartyWins >= row.rewardPara && !player.PartyGifts.Contains(row.ID));
+            var waiting = EntertainmentWinRewardStaticData.Instance.Data.Where(row => player.PartyWins >= row.rewardPara && !player.PartyGifts.Contains(row.ID)).ToList();
             Mails.Forward(player, [.. waiting.SelectMany(row => Gift.In(row.gameRewardList))]);
-            (player.PartyScore, player.PartyWins) = (0, 0);
-            player.PartyGifts.Clear();
-            player.PartiesWon.Clear();
+            player.PartyGifts.UnionWith(waiting.Select(row => row.ID));
+            PastParties.Change(player, week);
         }
         player.PartyWeek = week;
         player.IsChanged = true;

@@ -112,14 +112,20 @@ sealed class Tasks
     {
         var today = $"{Clock.Now:yyyyMMdd}";
         if (player.TaskDay == today) return;
-        if (DateTime.TryParseExact(player.TaskDay, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)) RenewEvents(player, last);
+        bool isFirst = !DateTime.TryParseExact(player.TaskDay, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last);
+        bool isNewWeek = !isFirst && !Util.IsSameWeek(last, Clock.Now);
+        if (isNewWeek) PastWeek.Leave(player, last);
+        if (!isFirst) RenewEvents(player, last);
         player.TaskDay = today;
         var forgotten = DailyChallengeStaticData.Instance.Data.Where(row => IsWaiting(player.DayTasks, row.ID, row.taskTarget)).ToList();
         Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })]);
         foreach (var row in forgotten) player.DayTasks[row.ID].RewardsFlag = true;
         player.Progress("Challenge", forgotten.Count);
-        int firstGone = Util.IsSameWeek(last, Clock.Now) ? Util.DayNumber(Clock.Now.DayOfWeek) : 0;
-        foreach (int task in player.DayTasks.Keys.Where(task => DailyChallengeStaticData.DayNumber(task) >= firstGone).ToList()) player.DayTasks.Remove(task);
+        if (isNewWeek)
+        {
+            player.DayTasks.Clear();
+            PastWeek.TryReturn(player);
+        }
         day.List(player);
         player.Progress("Login");
         player.IsChanged = true;

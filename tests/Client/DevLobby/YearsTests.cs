@@ -139,6 +139,86 @@ public sealed class YearsTests : LobbyGame
         }
     }
 
+    /// <summary>The first start on the wrong day used to end the week for everybody in the lobby, and its end came twice.</summary>
+    [Theory]
+    [InlineData("2020-01-01", 750)]
+    [InlineData("2026-12-18", 750)]
+    [InlineData("2026-12-28", 750)]
+    [InlineData("2027-12-26", 750)]
+    [InlineData("2027-12-26", 9000)]
+    public void A_week_of_parties_is_neither_forgotten_nor_rewarded_twice(string wrong, int score)
+    {
+        const int Wins = 3;
+        Assert.Equal(Collect(today), Collect(DateTime.Parse(wrong, CultureInfo.InvariantCulture)));
+
+        string Collect(DateTime meanwhile)
+        {
+            account = null;
+            Start(today);
+            using (var guest = Enter()) guest.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest());
+            Edit(save => (save["PartyScore"], save["PartyWins"]) = (score, Wins));
+            Start(meanwhile);
+            TakePrizes();
+            Start(today.AddHours(1));
+            TakePrizes();
+            using (var guest = Enter())
+            {
+                var view = guest.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest());
+                Assert.Equal((score, Wins), (view.Score, view.WinCount));
+            }
+            Start(today.AddDays(14));
+            return TakePrizes();
+        }
+
+        string TakePrizes()
+        {
+            using (var guest = Enter())
+            {
+                guest.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest());
+                guest.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest());
+            }
+            using var later = Enter();
+            // The other season has some coins for whoever looks in.
+            return string.Join(' ', later.Role.Items.Where(stack => stack.TemplateId != Coin).OrderBy(stack => stack.TemplateId).Select(stack => $"{stack.TemplateId}×{stack.Count}"));
+        }
+    }
+
+    /// <summary>Half of Saturday's were done, and as much of the week's events; both began anew.</summary>
+    [Theory]
+    [InlineData("2020-01-01")]
+    [InlineData("2026-12-25")]
+    [InlineData("2026-12-27")]
+    [InlineData("2027-12-26")]
+    public void Challenges_go_on_where_they_were_when_the_clock_is_right_again(string wrong)
+    {
+        const int Saturday = 6;
+        Start(today);
+        string before;
+        using (var guest = Enter())
+        {
+            var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            var report = ProgressTests.Won(match, guest);
+            report.RecordsMap[guest.Account.account].KilledPuppetIdList.Add(Enumerable.Repeat(10003, 10));
+            guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = report });
+            foreach (int done in (int[])[6003, 2000301]) Assert.Contains($"({done}, 10, False)", Goals(guest), StringComparison.Ordinal);
+            guest.Ask<GetDayTaskRewardsResponse>(new GetDayTaskRewardsRequest { TaskId = 6003 });
+            guest.Ask<GetActivityRewardsResponse>(new GetActivityRewardsRequest { ActivityId = 2000301 });
+            before = Goals(guest);
+        }
+        Start(DateTime.Parse(wrong, CultureInfo.InvariantCulture));
+        Enter().Dispose();
+        Start(today.AddHours(1));
+        using var again = Enter();
+        Assert.Equal(before, Goals(again));
+
+        static string Goals(Guest guest)
+        {
+            var days = guest.Ask<GetSeasonInfoResponse>(new GetSeasonInfoRequest()).DayTaskMap.Values.Where(task => DailyChallengeStaticData.DayNumber(task.TemplateId) == Saturday);
+            var events = guest.Ask<GetActivityProgressResponse>(new GetActivityProgressRequest()).Activities.Values.Where(task => ActivityStaticData.GetActivityByID(task.TemplateId) is { refresh: > 0 });
+            return string.Join('\n', days.Select(task => (task.TemplateId, task.Progress, task.RewardsFlag)).Concat(events.Select(task => (task.TemplateId, task.Progress, task.RewardsFlag))).Order());
+        }
+    }
+
     /// <summary>The second is done in the first of the two hours from two to three.</summary>
     [Theory]
     [InlineData("2027-03-28 00:00")]
