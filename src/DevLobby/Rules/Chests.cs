@@ -36,6 +36,11 @@ sealed class Chests
     {
         (this.lobby, this.parcels) = (lobby, parcels);
         lobby.Entered += SettleWaits;
+        lobby.ClockSet += player =>
+        {
+            SettleWaits(player);
+            player.Send(List(player, new()));
+        };
         lobby.Answer<ChestListRequest, ChestListResponse>(List);
         lobby.Answer<UnlockChestRequest, UnlockChestResponse>(Unlock);
         lobby.Answer<QuerySpeedUpCostRequest, QuerySpeedUpCostResponse>((player, request) =>

@@ -130,8 +130,10 @@ sealed partial class Player
     public void Buff(int item, int minutes)
     {
         Role.BuffMap[$"{item}"] = Stamp.Prolong(Role.BuffMap.GetValueOrDefault($"{item}", ""), TimeSpan.FromMinutes(minutes));
-        Set(RoleProperty.Buff, System.Text.Json.JsonSerializer.Serialize(Role.BuffMap));
+        TellBuffs();
     }
+
+    public void TellBuffs() => Set(RoleProperty.Buff, System.Text.Json.JsonSerializer.Serialize(Role.BuffMap));
 
     public bool HasBuff(int item) => Stamp.Read(Role.BuffMap.GetValueOrDefault($"{item}", "")) > Clock.Now;
 

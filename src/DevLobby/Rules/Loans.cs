@@ -15,7 +15,17 @@ sealed partial class Player
 /// <summary>What is lent or works for a while keeps the rest of its time when this machine's clock is set, be it wrong or right again.</summary>
 sealed class Loans
 {
-    public Loans(LobbyRules lobby) => lobby.Entered += Visit;
+    public Loans(LobbyRules lobby)
+    {
+        lobby.Entered += Visit;
+        lobby.ClockSet += player =>
+        {
+            Visit(player);
+            foreach (var puppet in player.Role.Puppets.Where(puppet => puppet.ExpireTime != "")) player.Changes.Puppets[puppet.TemplateId] = puppet;
+            player.TellBuffs();
+            player.TellChanges();
+        };
+    }
 
     static void Visit(Player player)
     {

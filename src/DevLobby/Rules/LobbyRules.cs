@@ -17,6 +17,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     readonly Dictionary<object, bool> toldJustNow = [];
     int laterCount;
 
+    /// <summary>The wall clock's lead over the time that passes.</summary>
+    double lead = Lead;
+
     public Knobs Knobs => knobs;
 
     public PlayerBook Players => players;
@@ -55,6 +58,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     /// <summary>A player goes to others: where they have waited alone, nobody is any more.</summary>
     public event Action<Player> CalledAway = _ => { };
+
+    /// <summary>This machine's clock was set while the player is here.</summary>
+    public event Action<Player> ClockSet = _ => { };
 
     /// <summary>Somebody spoke who is no player.</summary>
     public event Action<Session, IMessage> StrangerSpoke = (_, _) => { };
@@ -158,12 +164,27 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
         else Gone(player);
     }
 
+    static double Lead => (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
+
     public void Tick()
     {
+        FollowClock();
         while (later.TryPeek(out var action, out var due) && due.Item1 <= Clock.RealTime)
         {
             later.Dequeue();
             Loop.Guard(action);
+        }
+    }
+
+    /// <summary>Games go by the lobby's time, and ask for it once an hour.</summary>
+    void FollowClock()
+    {
+        if (Math.Abs(Lead - lead) < 1) return;
+        lead = Lead;
+        foreach (var player in Players.All.Where(player => player.Session is not null))
+        {
+            player.Send(new SyncTimeResponse { Time = Stamp.Now });
+            ClockSet(player);
         }
     }
 }

@@ -91,6 +91,34 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal(0, again.Ask<OpenMainGiftResponse>(new OpenMainGiftRequest()).Code);
     }
 
+    /// <summary>A machine asks for the time a moment after its start, and people are in the lobby by then. Their visitor had left for the evening, or no chest could be opened.</summary>
+    [Theory]
+    [InlineData("2020-01-01")]
+    [InlineData("2027-12-26")]
+    public void A_clock_that_is_set_right_while_people_are_here_leaves_them_what_they_have(string wrong)
+    {
+        const int VisitOfPlop = 10204, Plop = 10004, Magnet = 10301;
+        Start(today);
+        Enter().Dispose();
+        Edit(save => AddItems(save, (SmallChest, 1), (VisitOfPlop, 1), (Magnet, 1)));
+        Start(today);
+        using (var guest = Enter()) Use(guest, VisitOfPlop);
+        Start(DateTime.Parse(wrong, CultureInfo.InvariantCulture));
+        using var player = Enter();
+        Use(player, Magnet);
+        player.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = Stacks(player, SmallChest)[0] });
+
+        var now = today.AddHours(1);
+        Clock.MoveWall((now.ToUniversalTime() - Clock.UtcNow).TotalSeconds);
+        Assert.StartsWith($"{now:yyyy-MM-dd HH:mm}", player.Hear<SyncTimeResponse>().Time, StringComparison.Ordinal);
+        var told = player.Hear<GetRoleChangedDataResponse>().ChangedData;
+        Assert.InRange(DateTime.Parse(told.Puppets[Plop].ExpireTime, CultureInfo.InvariantCulture), now.AddDays(2), now.AddDays(3));
+        Assert.InRange(DateTime.Parse((string)JsonNode.Parse(told.BaseInfo[(int)RoleProperty.Buff])![$"{Coin}"]!, CultureInfo.InvariantCulture), now.AddMinutes(50), now.AddMinutes(61));
+        Assert.InRange(player.Ask<ChestListResponse>(new ChestListRequest()).Chests[0].RemainSeconds, 0, 3 * 3600);
+
+        static void Use(Guest guest, int item) => Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, item)[0], Count = 1 }).Code);
+    }
+
     /// <summary>The puppet was locked again, without a word.</summary>
     [Fact]
     public void A_visitor_whose_days_are_over_writes_a_letter()
