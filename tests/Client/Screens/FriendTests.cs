@@ -73,6 +73,71 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => SceneTree.FindObject("eachFollowGo") is null, what: "the end of it");
     }
 
+    /// <summary>The button to follow stayed on the card and in the profile, and did nothing any more.</summary>
+    [Theory]
+    [InlineData(UINames.UIMessageBoxCard, "followBtn")]
+    [InlineData(UINames.UIPlayerInfo, "followBtnGo")]
+    public void Who_was_followed_as_the_line_broke_is_followed(string screen, string button)
+    {
+        using var stranger = LogIn();
+        string account = stranger.Account.account;
+        if (screen == UINames.UIMessageBoxCard) UIMessageBoxCard.Show(account);
+        else UIPlayerInfoData.Open(account);
+        Await(screen, button);
+        LoseAnswerTo(() => Press(button));
+        Play.Until(() => UIPlayerData.FriendData.CheckPlayerFollowed(account), what: "the list");
+        Assert.Null(Find(button));
+    }
+
+    /// <summary>The card stayed, and offered to follow whom the player doesn't want to meet.</summary>
+    [Fact]
+    public void The_card_of_who_was_blocked_as_the_line_broke_closes()
+    {
+        string account = UIPlayerData.FriendData.GetFriendList()[0].Account;
+        UIMessageBoxCard.Show(account);
+        Await(UINames.UIMessageBoxCard, "moreBtn");
+        LoseAnswerTo(() => Lobby.Send(new PullToBlacklistRequest { Account = account }));
+        Play.Until(() => UIPlayerData.FriendData.CheckBlackThisGuy(account), what: "the list");
+        Assert.False(IsOpen(UINames.UIMessageBoxCard));
+    }
+
+    [Fact]
+    public void Who_has_left_the_player_while_the_line_was_gone_is_no_friend_in_the_open_profile()
+    {
+        using var friend = LogIn();
+        string account = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        UIPlayerInfoData.Open(account);
+        Play.Until(() => SceneTree.FindObject("eachFollowGo") is not null, what: "the word that they are friends");
+        LoseAnswerTo(() => friend.Send(new CancelFollowRequest { Account = Me }));
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is null, what: "the list");
+        Assert.Null(SceneTree.FindObject("eachFollowGo"));
+    }
+
+    /// <summary>The list behind the chat heard it first, and kept it to itself.</summary>
+    [Fact]
+    public void The_chat_over_the_friends_tells_who_is_there()
+    {
+        using var friend = LogIn();
+        string account = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is { Status: GameStatus.Online }, what: "the friend");
+        OpenFriends();
+        ChatDoors.OpenTalk(account);
+        Play.For(2);
+        friend.Dispose();
+        Play.Until(() =>
+        {
+            SceneTree.FindAny<UISocialization>()!.RefreshListAndCount();
+            return UIPlayerData.FriendData.GetFriend(account) is { Status: GameStatus.Offline };
+        }, what: "the news");
+        Play.For(2);
+        Assert.Equal("Offline", SceneTree.FindAll<UIChatFriendItem>().Find(row => row.myButton.On)!.state.Text);
+    }
+
     /// <summary>The lobby parts both; the game went on as if the player followed them, and kept their return to itself.</summary>
     [Fact]
     public void Whoever_has_written_is_marked_in_the_list()

@@ -42,14 +42,33 @@ partial class FriendManager
     {
         bool isPage = answer.SocialUserList.Count < answer.SumNum;
         if (isPage || !awaited.Remove(answer.SocialType)) return;
-        bool isFollowed = answer.SocialType == SocialType.Socialfollow;
-        (isFollowed ? Friends.FollowList : Friends.BlackList).Clear();
-        foreach (var card in answer.SocialUserList)
-            if (isFollowed) Friends.AddFollowed(card);
-            else Friends.AddBlackList(card);
-        // Whoever has gone while the player was away has no talk that could still be opened.
-        if (isFollowed) ChatSystemData.Instance.MarkRead(ChatSystemData.Instance.friendMsgList.Where(message => Friends.GetFriend(message.senderID) is null));
+        if (answer.SocialType == SocialType.Socialfollow) RenewFollowed(answer.SocialUserList);
+        else RenewBlocked(answer.SocialUserList);
     }
+
+    /// <summary>Open screens hear of what was done or answered while the line was gone.</summary>
+    static void RenewFollowed(IReadOnlyCollection<SocialUserInfo> cards)
+    {
+        var before = Friends.FollowList.ToArray();
+        Friends.FollowList.Clear();
+        foreach (var card in cards) Friends.AddFollowed(card);
+        // Whoever has gone while the player was away has no talk that could still be opened.
+        ChatSystemData.Instance.MarkRead(ChatSystemData.Instance.friendMsgList.Where(message => Friends.GetFriend(message.senderID) is null));
+        foreach (var friend in before.Where(UISocialInfo.EachFollow))
+            if (Friends.GetFriend(friend.Account) is null) UIEvents.OnRemoveFriend?.Invoke(friend.Account);
+        foreach (var account in New(cards, before)) UIEvents.OnFollowFriend?.Invoke(account);
+    }
+
+    static void RenewBlocked(IReadOnlyCollection<SocialUserInfo> cards)
+    {
+        var before = Friends.BlackList.ToArray();
+        Friends.BlackList.Clear();
+        foreach (var card in cards) Friends.AddBlackList(card);
+        foreach (var account in New(cards, before)) UIEvents.OnAddBlacklist?.Invoke(account);
+    }
+
+    static IEnumerable<string> New(IEnumerable<SocialUserInfo> cards, SocialUserInfo[] before) =>
+        cards.Select(card => card.Account).Except(before.Select(card => card.Account));
 
     static void OnBlackMeList(GetBlacklistedAccountListResponse answer)
     {

@@ -118,7 +118,7 @@ partial class UISocialization
         foreach (var person in people)
         {
             var friends = UIPlayerData.FriendData;
-            if (friends.GetFriend(person.Account) is { } friend) friend.Status = person.Status;
+            friends.UpdateFriendStatus(person.Account, person.Status);
             friends.UpdateFriendProperties(person, containStar: true, containSex: true);
         }
         ShowTip(false);
