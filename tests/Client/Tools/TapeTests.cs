@@ -3,6 +3,7 @@ using Knockabout.Client.Views;
 using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tools;
 
@@ -47,6 +48,20 @@ public sealed class TapeTests : ScreenTest
         Assert.Single(said, line => line.StartsWith($"{file} ends here"));
 
         void Note(string line, bool isError) => said.Add(line);
+    }
+
+    /// <summary>The screen then forgets where the last thing was aimed. In the replay whoever set out in that tick did so a tick later, and the fight went another way.</summary>
+    [Fact]
+    public void Steps_come_in_the_same_tick_of_a_replay_while_something_comes_into_the_hands()
+    {
+        FightTape.Record(file);
+        using (Loop.Add(Phase.BeforeUpdate, () => FightEvents.OnShowItemAnalogStick?.Invoke(true, true, ""))) Fight(Key.D);
+        FightTape.Eject();
+        SceneTree.Load("Empty");
+        Loop.Run(0.5);
+        FightTape.Replay(file);
+        Fight();
+        Assert.False(FightTape.Current!.HasDrifted);
     }
 
     /// <summary>Whoever was struck with a hammer can be struck again after a moment. A replay sets the clock, and there it never came.</summary>

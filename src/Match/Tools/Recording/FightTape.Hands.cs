@@ -22,20 +22,20 @@ public sealed partial class FightTape
     /// <summary>The player's turn in a tick. The keys are read here, or the recording in their place.</summary>
     internal void Update(Action readKeys)
     {
-        isUpdating = true;
         if (head is null || steps.Count == 0) readKeys();
         else
         {
             UIFocus.MayPlay(); // keys don't press buttons on the screen meanwhile, either
-            PlayLines(isEarly: false);
+            PlayLines(isTurn: true);
             Feed(() => Hands?.OnDirectionalUpdate((byte)way));
         }
-        isUpdating = false;
+        hasHadTurn = true;
     }
 
-    void PlayLines(bool isEarly)
+    /// <summary>What is due: in the player's turn, or between two ticks, all of the last one.</summary>
+    void PlayLines(bool isTurn)
     {
-        for (; next < lines.Length && (lines[next].Tick < tick || lines[next].Tick == tick && lines[next].IsEarly == isEarly); next++)
+        for (; next < lines.Length && (lines[next].Tick < tick || lines[next].Tick == tick && !(isTurn && lines[next].IsEarly)); next++)
         {
             var line = lines[next];
             Feed(() => Play(line));

@@ -25,7 +25,10 @@ public sealed partial class FightTape
     StreamWriter? writer;
     int tick, next, way;
     double time;
-    bool isFeeding, isUpdating, hasDrifted;
+    bool isFeeding, hasDrifted;
+
+    /// <summary>In this tick the player's turn is over.</summary>
+    bool hasHadTurn = true;
 
     FightTape(string file) => this.file = file;
 
@@ -117,8 +120,9 @@ public sealed partial class FightTape
     {
         if (Loop.IsHeld) return;
         if (writer is not null) FollowClock();
-        else PlayLines(isEarly: true);
+        else PlayLines(isTurn: false);
         tick++;
+        hasHadTurn = false;
         if (head is null) return;
         SetClock();
         if (tick == End + 1) LetGo();
@@ -181,7 +185,7 @@ public sealed partial class FightTape
 
     void Write(TapeAct act, double first = 0, double second = 0, double third = 0)
     {
-        if (writer is not null) Write(new TapeLine(tick, !isUpdating, act, first, second, third).ToString());
+        if (writer is not null) Write(new TapeLine(tick, hasHadTurn, act, first, second, third).ToString());
     }
 
     /// <summary>The fight goes on when the disk is full.</summary>

@@ -25,7 +25,7 @@ enum TapeAct
 }
 
 /// <summary>Something that happened in a tick, counted from the match's first.</summary>
-/// <param name="IsEarly">A finger or the mouse did it, before the tick's updates.</param>
+/// <param name="IsEarly">It came after the player's turn in that tick, so before the next: mostly a finger or the mouse.</param>
 readonly record struct TapeLine(int Tick, bool IsEarly, TapeAct Act, double First = 0, double Second = 0, double Third = 0)
 {
     /// <summary>Seconds of thirty years.</summary>
