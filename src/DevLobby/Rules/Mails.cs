@@ -50,7 +50,7 @@ sealed class Mails
     }
 
     /// <summary>What players have earned and not taken in time. What no letter can hold they get at once.</summary>
-    public static void Forward(Player player, IReadOnlyCollection<Gift> gifts)
+    public static void Forward(Player player, IReadOnlyCollection<Gift> gifts, string why = "Letter_CloakroomText")
     {
         var attached = new List<MailAttachment>();
         foreach (var same in gifts.Where(gift => gift is { Kind.Length: > 0, Id: > 0, Count: > 0 }).GroupBy(gift => (Kind: gift.Kind.ToLowerInvariant(), gift.Id)))
@@ -59,7 +59,7 @@ sealed class Mails
             if (kind < 0) player.Give(same.Key.Kind, same.Key.Id, count);
             else attached.Add(new() { ItemType = (AttachmentType)kind, ItemId = same.Key.Id, Num = count });
         }
-        if (attached.Count > 0) Write(player, "Letter_Cloakroom", "Letter_CloakroomText", [.. attached]);
+        if (attached.Count > 0) Write(player, "Letter_Cloakroom", why, [.. attached]);
     }
 
     public static void Write(Player player, string title, string content, params MailAttachment[] gifts)

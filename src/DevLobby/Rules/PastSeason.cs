@@ -19,7 +19,7 @@ sealed record PastSeason(RoleSeasonView Season, Dictionary<int, RoleTaskView> We
         var challenges = TakeChallenges(player).ToLookup(gift => gift.Id == ItemStaticData.StarID);
         player.GainStars(challenges[true].Sum(gift => gift.Count));
         player.Changes.SeasonMap.Clear();
-        Mails.Forward(player, [.. Seasons.TakeLevels(player.Season), .. challenges[false]]);
+        Mails.Forward(player, [.. Seasons.TakeLevels(player.Season), .. challenges[false]], "Letter_CloakroomSeason");
         var left = new PastSeason(player.Season, new(player.WeekTasks), new(player.PassTasks));
         if (Place(player, player.Season.TemplateId) is >= 0 and var place) player.PastSeasons[place] = left;
         else player.PastSeasons.Add(left);
