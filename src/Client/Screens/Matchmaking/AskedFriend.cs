@@ -15,9 +15,10 @@ static class AskedFriend
 
     public static void Note(string invited) => (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
 
-    public static void NoteRefusal(string who)
+    public static void OnPlayerRefused(RefuseInviteNotify news)
     {
-        if (who == name) Forget();
+        if (news.RoleName == name) Forget();
+        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
     }
 
     /// <summary>Another team, or the next match of this one.</summary>

@@ -80,7 +80,7 @@ public sealed class UIMatchRoom : UIView
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Lobby.Hook<BeginMatchNotify>(OnGetMatchRoomResponse, isOn);
         Lobby.Hook<OpenRoomFailNotify>(OnReceiveRoomOpenFailed, isOn);
-        Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
+        Lobby.Hook<RefuseInviteNotify>(AskedFriend.OnPlayerRefused, isOn);
         Lobby.Hook<InvitePlayerForRoomResponse>(OnInviteResponse, isOn);
         Lobby.Hook<RefuseExchangeNotify>(OnSeatRefused, isOn);
     }
@@ -156,12 +156,6 @@ public sealed class UIMatchRoom : UIView
     void OnGetMatchRoomResponse(BeginMatchNotify news) => Refresh();
 
     void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => Refresh();
-
-    static void OnPlayerRefused(RefuseInviteNotify news)
-    {
-        AskedFriend.NoteRefusal(news.RoleName);
-        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
-    }
 
     static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatKept", UIPlayerData.FriendData.NameOf(news.RoleName)));
 

@@ -55,7 +55,7 @@ public sealed class UIMatchTeam : UIView
         Hook(ref UIEvents.OnEntertainmentChanged, ShowTitle, isOn);
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
-        Lobby.Hook<RefuseInviteNotify>(OnPlayerRefused, isOn);
+        Lobby.Hook<RefuseInviteNotify>(AskedFriend.OnPlayerRefused, isOn);
         Lobby.Hook<InvitePlayerResponse>(OnInviteResponse, isOn);
     }
 
@@ -102,12 +102,6 @@ public sealed class UIMatchTeam : UIView
         bool isWaitedFor = _readyButton.Owner.Active;
         SetTeamInformation();
         if (!isWaitedFor) Lobby.Send(new SetTeamReadyRequest { Ready = true });
-    }
-
-    static void OnPlayerRefused(RefuseInviteNotify news)
-    {
-        AskedFriend.NoteRefusal(news.RoleName);
-        UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
     }
 
     static void OnInviteResponse(InvitePlayerResponse answer)
