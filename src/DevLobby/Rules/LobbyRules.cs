@@ -17,8 +17,10 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     readonly Dictionary<object, bool> toldJustNow = [];
     int laterCount;
 
-    /// <summary>The wall clock's lead over the time that passes.</summary>
-    double lead = Lead;
+    double knownLead = Lead;
+
+    /// <summary>The wall clock's, over the time that passes.</summary>
+    static double Lead => (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
 
     public Knobs Knobs => knobs;
 
@@ -164,8 +166,6 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
         else Gone(player);
     }
 
-    static double Lead => (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
-
     public void Tick()
     {
         FollowClock();
@@ -179,8 +179,8 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>Games go by the lobby's time, and ask for it once an hour.</summary>
     void FollowClock()
     {
-        if (Math.Abs(Lead - lead) < 1) return;
-        lead = Lead;
+        if (Math.Abs(Lead - knownLead) < 1) return;
+        knownLead = Lead;
         foreach (var player in Players.All.Where(player => player.Session is not null))
         {
             player.Send(new SyncTimeResponse { Time = Stamp.Now });
