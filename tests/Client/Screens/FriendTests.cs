@@ -42,11 +42,14 @@ public sealed class FriendTests : FlowGame
     }
 
     /// <summary>On a slow line a page that was turned just as it came back was taken for all: the others were gone from the chat and the invitations.</summary>
-    [Fact]
-    public void A_page_of_friends_isnt_taken_for_all_of_them()
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(10, true)]
+    public void A_page_of_friends_isnt_taken_for_all_of_them(int size, bool isSearch)
     {
         Play.Until(() => UIPlayerData.FriendData.FollowList.Count == 4, what: "the friends");
-        Lobby.Send(new GetSocialUserListRequest { PageSize = 2, SocialType = SocialType.Socialfollow, Sex = -1 });
+        var sought = isSearch ? UIPlayerData.FriendData.FollowList[0].Name : "";
+        Lobby.Send(new GetSocialUserListRequest { PageSize = size, SocialType = SocialType.Socialfollow, Sex = -1, Keyword = sought });
         FriendManager.Instance.AskForLists();
         Play.For(1);
         Assert.Equal(4, UIPlayerData.FriendData.FollowList.Count);
@@ -138,7 +141,6 @@ public sealed class FriendTests : FlowGame
         Assert.Equal("Offline", SceneTree.FindAll<UIChatFriendItem>().Find(row => row.myButton.On)!.state.Text);
     }
 
-    /// <summary>The lobby parts both; the game went on as if the player followed them, and kept their return to itself.</summary>
     [Fact]
     public void Whoever_has_written_is_marked_in_the_list()
     {
@@ -157,6 +159,7 @@ public sealed class FriendTests : FlowGame
         Assert.False(SceneTree.FindAll<UISocialization>().Single().newsFromFriends.Active);
     }
 
+    /// <summary>The lobby parts both; the game went on as if the player followed them, and kept their return to itself.</summary>
     [Fact]
     public void Whoever_has_blocked_the_player_and_thought_better_of_it_is_news_again()
     {

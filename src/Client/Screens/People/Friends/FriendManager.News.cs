@@ -40,7 +40,7 @@ partial class FriendManager
 
     void OnList(GetSocialUserListResponse answer)
     {
-        bool isPage = answer.SocialUserList.Count < answer.SumNum;
+        bool isPage = answer.Keyword != "" || answer.SocialUserList.Count < answer.SumNum;
         if (isPage || !awaited.Remove(answer.SocialType)) return;
         if (answer.SocialType == SocialType.Socialfollow) RenewFollowed(answer.SocialUserList);
         else RenewBlocked(answer.SocialUserList);
