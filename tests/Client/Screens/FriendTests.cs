@@ -186,6 +186,20 @@ public sealed class FriendTests : FlowGame
         bool Hopes() => UISocialInfo.SocialFollowApplyInfoList.Exists(card => card.Account == fan.Account.account);
     }
 
+    /// <summary>The list went on offering them, and the friends their red dot, until the next login.</summary>
+    [Fact]
+    public void Who_hopes_no_longer_when_the_line_comes_back_is_forgotten()
+    {
+        using var fan = LogIn();
+        fan.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => Hopes() == 1, what: "the fan");
+        LoseAnswerTo(() => fan.Send(new CancelFollowRequest { Account = Me }));
+        Play.For(1);
+        Assert.Equal(0, Hopes());
+
+        int Hopes() => UISocialInfo.SocialFollowApplyInfoList.Count(card => card.Account == fan.Account.account);
+    }
+
     /// <summary>Whoever goes on at once, too: writing ends by leaving the page.</summary>
     [Theory]
     [InlineData(false)]

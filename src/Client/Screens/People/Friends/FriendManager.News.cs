@@ -35,6 +35,7 @@ partial class FriendManager
             Lobby.Send(new GetSocialUserListRequest { NextPage = Everybody, PageSize = Everybody, SocialType = list, Sex = Everybody });
         }
         Lobby.Send(new GetBlacklistedAccountListRequest());
+        UISocialInfo.SocialFollowApplyInfoList.Clear(); // answers only add to it
         Lobby.Send(new GetFollowApplyListRequest());
     }
 
