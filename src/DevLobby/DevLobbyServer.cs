@@ -5,6 +5,7 @@ using System.Runtime.CompilerServices;
 using Knockabout.Data.Packs;
 using Knockabout.DevLobby.Link;
 using Knockabout.DevLobby.Rules;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol.Wire;
 
@@ -35,6 +36,7 @@ public sealed class DevLobbyServer : IDisposable
     readonly Task<PlayerBook> opening;
     readonly Task<Credentials> credentials;
     readonly Task<PackShelf> shelf;
+    readonly Task<string> content;
 
     LobbyRules? lobby;
     Entrance? entrance;
@@ -50,6 +52,7 @@ public sealed class DevLobbyServer : IDisposable
         credentials = ReadCredentials();
         door = new Door(new IPEndPoint(address, port == 0 ? 0 : port + 1), arrivals.Enqueue);
         shelf = Task.Run(() => PackShelf.Fill(packs, Path.Combine(data, "lobby")));
+        content = Equals(address, IPAddress.Loopback) ? Task.FromResult(Assets.Folder) : Task.Run(() => ContentCopy.Make(packs, data));
         relay = new VoiceRelay(address, port);
         desk = new AccountDesk(new IPEndPoint(address, port), door.Port, relay.Port, credentials, shelf, greetings);
         tick = Loop.Add(Phase.Input, Tick);
@@ -177,7 +180,7 @@ public sealed class DevLobbyServer : IDisposable
 
     (LobbyRules, Entrance) Open()
     {
-        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { PacksVersion = shelf.Result.Version, Port = door.Port, Relay = relay, Greetings = greetings };
+        var made = new LobbyRules(Knobs, opening.Result, credentials.Result) { PacksVersion = shelf.Result.Version, Content = content.Result, Port = door.Port, Relay = relay, Greetings = greetings };
         Features.Open(made);
         return (made, new Entrance(made));
     }

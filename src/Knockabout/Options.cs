@@ -32,6 +32,7 @@ public sealed class Options
         --no-visitors                 the lobby's own people keep to themselves, so that a script meets no surprise
         --test-mails                  newcomers get the letters that the load test's works 9 and 17 look for
         --data DIR                    keeps settings and progress there, for a second player on one machine
+        --content DIR                 reads that folder in place of content/, and packs/ beside it
         """;
 
     public string? Scene { get; private set; }
@@ -44,6 +45,7 @@ public sealed class Options
     public double At { get; private set; } = 1;
     public double? QuitAt { get; private set; }
     public string? Data { get; private set; }
+    public string? Content { get; private set; }
     public string? Lobby { get; private set; }
 
     /// <summary>The code of the player who has brought this one.</summary>
@@ -98,6 +100,7 @@ public sealed class Options
             case "--at": At = Number(Next()); break;
             case "--quit-at": QuitAt = Number(Next()); break;
             case "--data": Data = Next(); break;
+            case "--content": Content = Next(); break;
             case "--lobby": Lobby = ReadPlace(Next()); break;
             case "--invited-by": Inviter = Next(); break;
             case "--port": Port = ReadPort(Next()); break;

@@ -66,6 +66,7 @@ static class Program
             return 0;
         }
         if (options.Data is { } folder) Folders.Data = Path.GetFullPath(folder);
+        if (options.Content is { } content) Assets.Folder = Path.GetFullPath(content);
         if (options.Language is { } language) PlayerPrefsManager.SettingLanguage = (int)(language == "zh" ? SystemLanguage.ChineseSimplified : SystemLanguage.English);
         if (options.WritesConfig)
         {

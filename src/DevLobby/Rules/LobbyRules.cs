@@ -37,6 +37,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>Of what the lobby hands out.</summary>
     public int PacksVersion { get; init; }
 
+    /// <summary>The folder that matches read.</summary>
+    public required string Content { get; init; }
+
     public required VoiceRelay Relay { get; init; }
 
     public required Greetings Greetings { get; init; }

@@ -43,10 +43,10 @@ sealed class MatchHost : IDisposable
 
     /// <summary>Null if there is no such program, which the log then says.</summary>
     /// <param name="firstPort">0 leaves the choice to the program.</param>
-    public static MatchHost? Start(string program, int lobbyPort, int firstPort, IPAddress? orderer)
+    public static MatchHost? Start(string program, string content, int lobbyPort, int firstPort, IPAddress? orderer)
     {
         string[] ports = firstPort == 0 ? [] : ["--port", $"{firstPort}"];
-        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", "--data", Folders.Data, .. ports]) { RedirectStandardInput = true };
+        var order = new ProcessStartInfo(program, ["--match-host", "--lobby", $"127.0.0.1:{lobbyPort}", "--data", Folders.Data, "--content", content, .. ports]) { RedirectStandardInput = true };
         try
         {
             var host = new MatchHost(Process.Start(order)!, orderer);

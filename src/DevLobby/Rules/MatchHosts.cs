@@ -97,7 +97,7 @@ sealed class MatchHosts
     void Start(Match match, string program)
     {
         waiting.Remove(match);
-        match.Host = MatchHost.Start(program, lobby.Port, lobby.Knobs.FirstMatchPort, match.Orderer);
+        match.Host = MatchHost.Start(program, lobby.Content, lobby.Port, lobby.Knobs.FirstMatchPort, match.Orderer);
         if (match.Host is { } host) running[host] = match;
         else lobby.After(0, () => Died(match));
         lobby.HasMatches = running.Count > 0;

@@ -14,8 +14,8 @@ public static class Assets
     static readonly Dictionary<(string Prefix, Type Kind), Func<string, object?>> makers = [];
     static readonly Dictionary<(string Path, Type Kind), object?> made = [];
 
-    /// <summary>The folder content/ of the program or of the checkout that it was built in.</summary>
-    public static string Folder { get; } = FindFolder();
+    /// <summary>The folder content/ of the program or of the checkout that it was built in, unless another one is named before anything is read.</summary>
+    public static string Folder { get; set; } = FindFolder();
 
     /// <summary>Grows with each layer, so that whoever keeps what they have read can tell that it is old.</summary>
     public static int Version { get; private set; }

@@ -39,11 +39,11 @@ public abstract class LobbyGame : FreshGame
     }
 
     /// <param name="meanwhile">What happens to the players' folder while the lobby is closed.</param>
-    protected void Restart(Action<string>? meanwhile = null, int port = 0)
+    protected void Restart(Action<string>? meanwhile = null, int port = 0, string? packs = null)
     {
         Server.Dispose();
         meanwhile?.Invoke(Players);
-        Server = Open(port);
+        Server = Open(port, packs);
     }
 
     /// <summary>The lobby starts this very program once more, which only hands on its secret: the test plays the host.</summary>
@@ -61,9 +61,10 @@ public abstract class LobbyGame : FreshGame
     }
 
     /// <summary>Matches may be over as soon as a test says so.</summary>
-    DevLobbyServer Open(int port = 0)
+    /// <param name="packs">What a lobby for friends hands out.</param>
+    DevLobbyServer Open(int port = 0, string? packs = null)
     {
-        var opened = DevLobbyServer.Start(port, folder);
+        var opened = DevLobbyServer.Start(port, folder, isPublic: packs is not null, packs);
         opened.Knobs.ShortestMatch = 0;
         opened.Knobs.LetsNewcomersSpeak = true;
         return opened;

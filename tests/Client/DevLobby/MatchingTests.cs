@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Knockabout.Data.Packs;
 using Knockabout.Engine.Assets;
@@ -292,6 +293,24 @@ public sealed class MatchingTests : LobbyGame
         Play.For(10);
         Assert.Throws<Xunit.Sdk.FailException>(() => player.Hear<GameOverNotify>(1));
         Assert.True(process.WaitForExit(5000), "The host outlives its match");
+    }
+
+    /// <summary>They fought on ground that their friends didn't see. The match's process is asked for a text as it would read an arena.</summary>
+    [Fact]
+    public void Whoever_edits_a_pack_during_the_evening_changes_no_match_of_it()
+    {
+        var packs = Directory.CreateDirectory(Path.Combine(Players, "../packs")).FullName;
+        var hats = Path.Combine(Directory.CreateDirectory(Path.Combine(packs, "hats/Texts")).FullName, "hats.tsv");
+        File.WriteAllText(hats, "Test_Hat\tA hat\t帽子\n");
+        Restart(packs: packs);
+        using var player = LogIn();
+        File.WriteAllText(hats, "Test_Hat\tA cap\t帽子\n");
+        using var host = StartHost(player, out var process);
+
+        var words = File.ReadAllText($"/proc/{process.Id}/cmdline").TrimEnd('\0').Split('\0');
+        var question = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Knockabout"), ["--text", "Test_Hat", .. words[2..]]) { RedirectStandardOutput = true };
+        using var reader = Process.Start(question)!;
+        Assert.Contains("A hat", reader.StandardOutput.ReadToEnd());
     }
 
     /// <summary>The host lets nobody in before, and used to send them home.</summary>

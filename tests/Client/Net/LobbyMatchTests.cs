@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Data.Packs;
 using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -19,6 +20,7 @@ public sealed class LobbyMatchTests : LobbyGame
     [Fact]
     public void Players_of_a_lobby_get_into_the_match_that_it_orders_and_nobody_else_does()
     {
+        Restart(packs: Config.INPUT_PATH);
         Server.Knobs.IsOnline = true;
         Server.Knobs.MatchProgram = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Knockabout.exe" : "Knockabout");
         using var player = LogIn();

@@ -1,0 +1,40 @@
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
+
+namespace Knockabout.DevLobby.Link;
+
+/// <summary>
+/// What the game reads, as it was when the lobby opened. Matches are played with it, since friends have no other: whoever edits a
+/// map during the evening, or fetches the game's next version, would have them fight on ground that they don't see.
+/// </summary>
+static class ContentCopy
+{
+    /// <returns>Where content/ lies in the copy, with packs/ beside it; the game's own if there is no room for one.</returns>
+    public static string Make(string packs, string data)
+    {
+        var copy = Path.Combine(data, "matches");
+        var content = Path.Combine(copy, "content");
+        try
+        {
+            if (Directory.Exists(copy)) Directory.Delete(copy, recursive: true);
+            Copy(Assets.Folder, content);
+            if (Directory.Exists(packs)) Copy(packs, Path.Combine(copy, "packs"));
+            return content;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Matches will follow each change of content/ and packs/: {e.Message}");
+            return Assets.Folder;
+        }
+    }
+
+    static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var place = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            File.Copy(file, place);
+        }
+    }
+}
