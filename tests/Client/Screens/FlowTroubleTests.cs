@@ -36,6 +36,21 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.True(IsOpen(ScreenOf(stage)));
     }
 
+    /// <summary>This machine woke up and took it for next year. Its letters were too old then, and the lobby delivers each only once.</summary>
+    [Fact]
+    public void Letters_with_gifts_are_still_there_when_this_machines_clock_went_wrong_without_a_line()
+    {
+        var letter = Assert.Single(UIPlayerData.MailData.playerMailList).mailID;
+        var token = UICommonData.ReconnectToken;
+        Server.Cut(Me);
+        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
+        LobbyTime.ServerTime = LobbyTime.ServerTime.AddYears(1); // as our own clock would make it
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Loop.Run(1);
+        Assert.NotNull(UIPlayerData.MailData.GetMailByID(letter));
+        Assert.InRange(LobbyTime.Now, Clock.Now.AddMinutes(-1), Clock.Now.AddMinutes(1));
+    }
+
     /// <summary>The screen is made anew when the line is back, and what the others have chosen may come at that very moment.</summary>
     [Fact]
     public void A_choice_that_is_told_together_with_the_way_back_is_seen()

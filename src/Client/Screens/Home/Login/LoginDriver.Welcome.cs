@@ -25,7 +25,6 @@ partial class LoginDriver
         if (role.NewRankSeason) UICommonData.IsNewSeason = true;
         Link.IsLogin = true;
         Link.Reconnected();
-        Lobby.Send(new SyncTimeRequest()); // before letters arrive, which would be too old for a clock that is ahead
         StartManagers();
         Lobby.Request<SyncStateResponse>(new SyncStateRequest(), OnState);
         Show(90);
@@ -61,6 +60,7 @@ partial class LoginDriver
     /// <summary>What the lobby keeps apart from the player's record; also after a gap in the connection.</summary>
     internal static void AskForGoods()
     {
+        Lobby.Send(new SyncTimeRequest()); // before letters arrive, which would be too old for a clock that is ahead
         BattlePassManager.Instance.Init();
         ChestManager.Instance.Init();
         MailManager.Instance.Init();
