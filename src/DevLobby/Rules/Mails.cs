@@ -28,6 +28,7 @@ sealed class Mails
         this.lobby = lobby;
         lobby.Entered += Welcome;
         lobby.Entered += DropExpired;
+        lobby.ClockSet += DropExpired;
         lobby.Answer<GetMailListRequest, GetMailListResponse>((player, request) => new()
         {
             // Whoever knows of a later letter than ever came doesn't know which are new.

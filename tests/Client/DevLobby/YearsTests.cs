@@ -283,13 +283,18 @@ public sealed class YearsTests : LobbyGame
         Assert.True(DateTime.Parse(view.ExpireTime, CultureInfo.InvariantCulture).ToUniversalTime() >= Clock.UtcNow.AddDays(3).AddSeconds(-2));
     }
 
-    [Fact]
-    public void Gifts_of_an_expired_letter_wait_in_a_new_one()
+    /// <summary>Games throw away what is too old by the lobby's clock, also while it is wrong.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gifts_of_an_expired_letter_wait_in_a_new_one(bool isHere)
     {
         Start(today);
-        Enter().Dispose();
-        Clock.Skip(TimeSpan.FromDays(31).TotalSeconds);
-        using var guest = Enter();
+        using var first = Enter();
+        if (!isHere) first.Dispose();
+        Clock.MoveWall(TimeSpan.FromDays(31).TotalSeconds);
+        Loop.Tick();
+        using var guest = isHere ? first : Enter();
         var letter = Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Attachments.Any(gift => gift.ItemId == Gem));
         Assert.Equal("Letter_Cloakroom", letter.Title);
         Assert.True(letter.ExpireTime > new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
