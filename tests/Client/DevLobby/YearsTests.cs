@@ -101,7 +101,7 @@ public sealed class YearsTests : LobbyGame
         Start(today);
         Enter().Dispose();
         Edit(save => AddItems(save, (SmallChest, 1), (VisitOfPlop, 1), (Magnet, 1)));
-        Start(today);
+        Start(today.AddMinutes(10)); // a second before the last visit the clock would count as set back
         using (var guest = Enter()) Use(guest, VisitOfPlop);
         Start(DateTime.Parse(wrong, CultureInfo.InvariantCulture));
         using var player = Enter();
@@ -127,7 +127,7 @@ public sealed class YearsTests : LobbyGame
         Start(today);
         Enter().Dispose();
         Edit(save => AddItems(save, (VisitOfPlop, 1)));
-        Start(today);
+        Start(today.AddMinutes(10)); // a second before the last visit the clock would count as set back
         using (var guest = Enter()) Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, VisitOfPlop)[0], Count = 1 }).Code);
         foreach (var (days, letters) in ((int, int)[])[(2, 0), (4, 1), (5, 1)])
         {
