@@ -45,7 +45,6 @@ public sealed class UIMatchConfirm : UIView
         _totalNumber.Text = $"{_playerDictionary.Count}";
         _readyNumber.Text = $"{_readyList.Count}";
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_MatchConfirm);
-        UIGuard.ExpectSurprise(); // the button to stop the search was there just now
     }
 
     protected override void OnEnable() => UIEvents.OnPlayerMatchConfirmed += OnPlayerConfirmed;
