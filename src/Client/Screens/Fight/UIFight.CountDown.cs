@@ -44,6 +44,7 @@ partial class UIFight
             || state == GameState.CombatSuddenDeathSpectator && (returnObject.Active || type is GameType.TeamBounty or GameType.TeamFootBallMatch);
         if (isOut && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
         returnObject.Active = isOut;
+        if (isOut) _energyObject.Active = false; // the next body has its own
     }
 
     void CountDown()

@@ -18,7 +18,7 @@ partial class UIFight
     {
         if (!_energy.Exists()) return; // the screen goes in this very moment
         _energy.SetSilently(energyValue / 100);
-        _energyObject.Active = energyValue < 100 && !_preResultObject.Active;
+        _energyObject.Active = energyValue < 100 && !_preResultObject.Active && !returnObject.Active;
         if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
         lastEnergy = energyValue;
     }

@@ -16,10 +16,13 @@ public sealed class WakeUpHint : Component
     public SceneObject finger = null!;
     public UISlider wakefulness = null!;
 
+    Tween? filling;
+
     protected override void OnEnable()
     {
         ActorEvents.OnActorStaminaChanged += ShowWay;
         UIEvents.OnSetWakeUpWarningVisibility += Urge;
+        filling?.Kill();
         wakefulness.SetSilently(0);
         Urge(false);
         sign.LocalScale = new(1.5f, 1.5f, 1);
@@ -38,7 +41,10 @@ public sealed class WakeUpHint : Component
     /// <summary>The match tells it twice a second.</summary>
     void ShowWay(uint groupID, string playerUID, ActorEvents.PlayerStaminaChangeInfo change)
     {
-        if (HumanData.IsLocalPlayer(groupID, playerUID)) wakefulness.Get<UIGraphic>()!.FillTo(change.newStamina, Report);
+        if (!HumanData.IsLocalPlayer(groupID, playerUID)) return;
+        filling?.Kill();
+        if (change.newStamina < wakefulness.Value) wakefulness.SetSilently(change.newStamina); // out again just as they woke
+        else filling = wakefulness.Get<UIGraphic>()!.FillTo(change.newStamina, Report);
     }
 
     /// <summary>Whoever doesn't try is told louder.</summary>
