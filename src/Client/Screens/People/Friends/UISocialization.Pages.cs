@@ -59,7 +59,7 @@ partial class UISocialization
     /// <summary>The friend manager and the team's screen ask for such lists, too.</summary>
     void OnList(GetSocialUserListResponse answer)
     {
-        if (answer.SocialType != listType) return;
+        if (!this.Exists() || answer.SocialType != listType) return; // news of the same tick may have led the player elsewhere
         if (answer.SocialUserList.Count == 0 && Page > 1)
         {
             Page--;
