@@ -182,6 +182,20 @@ public sealed class PracticeTests : ScreenTest
         Assert.False(film.Owner.IsActive);
     }
 
+    /// <summary>Whoever pressed in the moment of their return crawled about until they pressed once more.</summary>
+    [Fact]
+    public void A_button_that_went_down_for_the_body_before_comes_up_for_the_new_one()
+    {
+        Devices.Post(new KeyEvent(Key.L, true));
+        Loop.Run(0.1);
+        Me!.Get<HumanInputHandler>()!.Destroy();
+        Loop.Tick();
+        Me.Owner.Add<HumanInputHandler>().InitializeInput(Me);
+        Devices.Post(new KeyEvent(Key.L, false));
+        Loop.Run(2);
+        Assert.False(Me.ContainStatus(BaseStatus.bsDuck));
+    }
+
     [Fact]
     public void A_reward_fills_the_bar_to_what_the_puppet_can_take()
     {

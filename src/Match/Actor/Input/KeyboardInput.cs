@@ -15,8 +15,11 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 {
     const float DeadZone = 0.15f;
 
-    /// <summary>Went down for the puppet. What a dialog or a text was pressed for comes up without it.</summary>
-    readonly HashSet<FightButton> held = [];
+    /// <summary>
+    /// Went down for the puppet, whichever of its bodies was there: the match may have given the press to the next one already,
+    /// which would then duck for good. What a dialog or a text was pressed for comes up without it.
+    /// </summary>
+    static readonly HashSet<FightButton> held = [];
 
     byte aim;
     int frameCounter;
@@ -39,7 +42,7 @@ public sealed class KeyboardInput(HumanInputHandler handler)
     /// <summary>Who is out for good has nobody to steer: the keys press what the screen offers.</summary>
     static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
-    /// <summary>Of keys that came up while the fight was held nobody has heard.</summary>
+    /// <summary>Of keys that came up while the fight was held, or there was no body, nobody has heard.</summary>
     void LetGoAfterPause()
     {
         if (Clock.Frame > lastTick + 1)
