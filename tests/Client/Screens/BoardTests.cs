@@ -13,7 +13,7 @@ namespace Knockabout.Client.Tests.Screens;
 
 public sealed class BoardTests : FlowGame
 {
-    const int Share = 2000401;
+    const int Share = 2000401, SecondsToMidnight = 30;
 
     /// <summary>Whoever plays on a Sunday night used to see the old week until the next start.</summary>
     [Fact]
@@ -51,26 +51,16 @@ public sealed class BoardTests : FlowGame
     [InlineData(12)]
     public void A_gift_for_bringing_somebody_is_offered_until_midnight(int secondsAhead)
     {
-        const int BeforeMidnight = 30;
-        Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - BeforeMidnight);
-        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
-        using var friend = new Guest(Server.Port);
-        friend.LogIn(inviter: Me);
-        Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
+        using var friend = BringSomebodyBeforeMidnight();
         LobbyTime.ServerTime = LobbyTime.ServerTime.AddSeconds(secondsAhead);
-        Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, BeforeMidnight, "the new day");
+        Play.Until(() => !UIPlayerData.ShareAndInviteData.HasReward, SecondsToMidnight, "the new day");
     }
 
     /// <summary>The lobby's word set its clock back to before midnight, the next picture came after it, and nobody asked again for an hour.</summary>
     [Fact]
     public void A_slow_window_has_the_new_day_too()
     {
-        const int BeforeMidnight = 30;
-        Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - BeforeMidnight);
-        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
-        using var friend = new Guest(Server.Port);
-        friend.LogIn(inviter: Me);
-        Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
+        using var friend = BringSomebodyBeforeMidnight();
         LobbyTime.ServerTime = LobbyTime.ServerTime.AddSeconds(0.9);
         bool isSet = false;
         Lobby.Listen<SyncTimeResponse>(_ => isSet = true);
@@ -79,7 +69,7 @@ public sealed class BoardTests : FlowGame
             if (isSet) Clock.Skip(1);
             isSet = false;
             return !UIPlayerData.ShareAndInviteData.HasReward;
-        }, BeforeMidnight, "the new day");
+        }, SecondsToMidnight, "the new day");
     }
 
     /// <summary>They come by letter then, and the place in the ranking has its prize at once, not at the next start; also for whose line is dead at midnight.</summary>
@@ -208,5 +198,16 @@ public sealed class BoardTests : FlowGame
         var title = SceneTree.FindAny<UIActivityTasks>()?.titleText.Text;
         UIViewManager.Instance.DestroyUI(UINames.UINotice);
         return title;
+    }
+
+    /// <summary>Their gift waits.</summary>
+    Guest BringSomebodyBeforeMidnight()
+    {
+        Clock.Skip((Clock.Now.Date.AddDays(1) - Clock.Now).TotalSeconds - SecondsToMidnight);
+        Loop.Run(SecondsToMidnight / 2); // the line was lost meanwhile
+        var friend = new Guest(Server.Port);
+        friend.LogIn(inviter: Me);
+        Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
+        return friend;
     }
 }
