@@ -143,18 +143,22 @@ public sealed class InvitationTests : FlowGame
 
     /// <summary>It stayed, and its yes led nowhere.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_friends_question_outlives_a_gap_in_the_line_only_if_the_friend_still_waits(bool stillWaits)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]    // it has waited behind a chest, and comes up as the line does
+    public void A_friends_question_outlives_a_gap_in_the_line_only_if_the_friend_still_waits(bool stillWaits, bool isBusy)
     {
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        if (isBusy) Stay("an open chest");
         host.Send(new InvitePlayerRequest { Account = Me });
-        Await(UINames.UIMatchInvite, "acceptButton");
+        if (isBusy) Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
+        else Await(UINames.UIMatchInvite, "acceptButton");
         var token = UICommonData.ReconnectToken;
         Server.Mute(Me);
         if (!stillWaits) host.Ask<ExitTeamResponse>(new ExitTeamRequest());
         Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        if (isBusy) UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
         Play.For(4);
         Assert.Equal(stillWaits, IsOpen(UINames.UIMatchInvite));
     }

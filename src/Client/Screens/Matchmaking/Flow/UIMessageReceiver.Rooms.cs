@@ -27,7 +27,7 @@ public sealed partial class UIMessageReceiver
         else Join(answer.RoomView);
     }
 
-    static void OnRoomInvitation(InvitePlayerForRoomNotify invitation) => Offer(new InvitePlayerNotify
+    static void OnRoomInvitation(InvitePlayerForRoomNotify invitation) => Hear(new InvitePlayerNotify
     {
         InviteId = invitation.InviteId, Account = invitation.Account, RoleName = invitation.RoleName, HeadImage = invitation.HeadImage,
         HeadFrame = invitation.HeadFrame, PvpLevel = invitation.PvpLevel, Type = invitation.Type, Sex = invitation.Sex,

@@ -18,6 +18,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>A friend has asked while the player read the results of a match, practised, repeated a lesson, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
+    /// <summary>When the lobby has brought a question; one that was put aside here comes up later.</summary>
     static double lastAsked;
 
     internal static string? AwaitedBy => asked?.Invitation.RoleName;
@@ -119,13 +120,17 @@ public sealed partial class UIMessageReceiver
         if (why != "") UIMessageBoxToast.Show(why);
     }
 
-    static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Offer(invitation, isToRoom: false);
+    static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Hear(invitation, isToRoom: false);
+
+    static void Hear(InvitePlayerNotify invitation, bool isToRoom)
+    {
+        lastAsked = Clock.RealTime;
+        if (!IsHeard(invitation)) Offer(invitation, isToRoom);
+    }
 
     /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
-        lastAsked = Clock.RealTime;
-        if (IsHeard(invitation)) return;
         if (IsOccupied)
         {
             asked = (invitation, isToRoom);
