@@ -15,6 +15,9 @@ public sealed class PackagePropData(int propID, string propUID = "", int propTim
 
     public static PackagePropData Waiting(float seconds) => new(Refreshing) { restWaitingForRefreshTime = seconds };
 
+    /// <summary>As a player's device hears of it: by the name of the object that the next use brings.</summary>
+    public static PackagePropData Heard(int propID, string nextUse) => new(propID, nextUse, nextUse is [.., >= '1' and <= '9' and var uses] ? uses - '0' : 1);
+
     public bool IsEmpty() => propID < Refreshing;
 
     public bool IsWaitingForRefresh() => propID == Refreshing;

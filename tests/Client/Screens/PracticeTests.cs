@@ -19,7 +19,7 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
 public sealed class PracticeTests : ScreenTest
 {
-    const int Hammer = 30100;
+    const int Hammer = 30100, Peels = 20100;
 
     static HumanController? Me => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
 
@@ -67,6 +67,35 @@ public sealed class PracticeTests : ScreenTest
         hammer.Owner.GetInChildren<UIButton>()!.Click();
         Tap(Key.Down, Key.Enter);
         Assert.Equal(Hammer, Me!.PropSlot(1).propID);
+    }
+
+    [Fact]
+    public void A_pocket_tells_how_many_peels_are_left_also_on_a_distant_device()
+    {
+        var pocket = SceneTree.FindAny<UIPropButton>()!;
+        Me!.PickUpTargetProp(Peels, "peel", 3);
+        Assert.Equal("3", pocket.usesText.Text);
+        Tap(Key.O);
+        Assert.Equal("2", pocket.usesText.Text);
+        Assert.Equal(2, PackagePropData.Heard(Peels, Me.PropSlot(1).GetPrefabPropUID()).restTimes);
+    }
+
+    /// <summary>They looked for their prop, and for the glowing button.</summary>
+    [Theory]
+    [InlineData(Peels, 100, "Fight_LostBoth")]
+    [InlineData(Peels, 10, "Fight_LostProp")]
+    [InlineData(-1, 100, "Fight_LostCharge")]
+    [InlineData(-1, 10, null)]
+    public void Who_falls_reads_what_it_has_cost(int prop, float charge, string? text)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!.EmptyPockets();
+        if (prop > 0) Me.PickUpTargetProp(prop, "peel", 3);
+        UIEvents.OnSkillEnergyChanged?.Invoke(charge);
+        UIEvents.OnSetWakeUpWarningVisibility?.Invoke(true);
+        UIEvents.OnSkillEnergyChanged?.Invoke(70); // of the way to waking
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
+        Assert.Equal(text is null ? null : UITexts.Say(text), fight.noticeObject.Active ? fight._notice.Text : null);
     }
 
     [Fact]
@@ -250,6 +279,33 @@ public sealed class PracticeTests : ScreenTest
         Assert.False(mark.wakeUp.Active);
     }
 
+    /// <summary>The ring of the great skill emptied, and told how far they were from waking, as the bar does.</summary>
+    [Fact]
+    public void A_sleepers_great_skill_stays_as_full_as_it_was()
+    {
+        var skill = SceneTree.FindAny<UISkillButton>()!;
+        Me!._humanActor.KnockOut();
+        for (int i = 0; i < 100 && Me.ContainStatus(BaseStatus.bsUnconcious); i++)
+        {
+            Tap(Key.Space);
+            Assert.Equal(1, skill._energy.FillAmount);
+        }
+        Assert.True(skill._readyObject.Active);
+    }
+
+    /// <summary>Where hammering helps nobody, it wasn't worth reading.</summary>
+    [Fact]
+    public void Sleepers_who_fall_to_their_end_arent_told_to_wake()
+    {
+        Me!._humanActor.KnockOut();
+        Loop.Run(0.2);
+        var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
+        Assert.True(mark.wakeUp.Active);
+        Me._puppet.Stand(new(0, -3, -30), 0);
+        Loop.Run(0.05);
+        Assert.False(mark.wakeUp.Active);
+    }
+
     [Fact]
     public void Signs_follow_the_device_in_use()
     {
@@ -315,6 +371,36 @@ public sealed class PracticeTests : ScreenTest
             seen.Add(alpha);
         }
         Assert.Equal(2, seen.Count);
+    }
+
+    /// <summary>Over whoever was thrown up, half a sticker was above the screen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Stickers_are_whole_wherever_their_puppet_is_in_the_picture(bool wearsCrown)
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        rival.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        Loop.Run(0.5);
+        var mark = (UIPlayerHud)rival.theUIPlayerHUD!;
+        mark.ResetCrown(wearsCrown ? 0 : 1);
+        Loop.Run(0.1);
+        var bubble = mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!;
+        var place = SceneTree.Create("place");
+        int seen = 0;
+        foreach (float across in (float[])[-8, -4, 0, 4, 8])
+            for (float height = -3; height < 8; height += 0.25f)
+            {
+                (place.Position, mark.Target) = (new(across, height, 0), place);
+                mark.FindPlace();
+                mark.SyncPosition();
+                var (head, middle) = (mark.Place!.Value, UIScreen.ToPixels(bubble.WorldCentre));
+                if (head != Vector2.Clamp(head, default, Devices.ScreenSize)) continue;
+                seen++;
+                var room = Vector2.Min(middle, Devices.ScreenSize - middle) - bubble.Size / 2 * UIScreen.Scale;
+                Assert.True(room.X > -1 && room.Y > -1, $"{room} at {head}");
+            }
+        Assert.True(seen > 50);
     }
 
     [Fact]

@@ -42,7 +42,11 @@ partial class UIFight
     {
         bool isOut = state == GameState.CombatSpectator
             || state == GameState.CombatSuddenDeathSpectator && (returnObject.Active || type is GameType.TeamBounty or GameType.TeamFootBallMatch);
-        if (isOut && !returnObject.Active) countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
+        if (isOut && !returnObject.Active)
+        {
+            countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
+            TellLosses();
+        }
         returnObject.Active = isOut;
         if (isOut) _energyObject.Active = false; // the next body has its own
     }

@@ -11,8 +11,13 @@ partial class UIFight
     public UIText energyName = null!;
 
     float lastEnergy = 100;
+    bool isAsleep;
 
-    void NameEnergy(bool isAsleep) => energyName.Text = UITexts.Say(isAsleep ? "Fight_Waking" : "Setting_Skill");
+    void NameEnergy(bool isWaking)
+    {
+        isAsleep = isWaking;
+        energyName.Text = UITexts.Say(isWaking ? "Fight_Waking" : "Setting_Skill");
+    }
 
     void OnEnergeChange(float energyValue)
     {
@@ -21,5 +26,6 @@ partial class UIFight
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active && !returnObject.Active;
         if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
         lastEnergy = energyValue;
+        if (!isAsleep) charge = energyValue;
     }
 }

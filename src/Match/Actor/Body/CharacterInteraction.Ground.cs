@@ -10,7 +10,7 @@ namespace Knockabout.Match.Actor;
 /// <summary>What is under the ball, and whether the puppet has left the world.</summary>
 public partial class CharacterInteraction
 {
-    const float SecondsBetweenProbes = 0.2f, GapUnderBall = 0.1f;
+    const float SecondsBetweenProbes = 0.2f, GapUnderBall = 0.1f, BelowStage = -0.7f;
 
     /// <summary>What the ball may roll on; other puppets are none of it.</summary>
     public int groundMask = Layers.Mask("Default", "Dynamic", "Ground", "Wall", "Static", "StaticGrab");
@@ -43,12 +43,14 @@ public partial class CharacterInteraction
         selfRagdoll.ComeOffFrom(hits.AsSpan(0, between));
     }
 
-    /// <summary>Below the stage one falls. Who stays there with nothing in the hands is caught by a limb, and out.</summary>
+    /// <summary>Below the stage one falls, unless one has something in the hands or is held.</summary>
+    public bool FallsOut => hips.ActingBody.Position.Y < BelowStage && !humanControl.IsGrabbing() && !Has(BaseStatus.bsBeenGrabbed);
+
+    /// <summary>Who stays there is caught by a limb, and out.</summary>
     bool IsCaughtBelow()
     {
-        const float BelowStage = -0.7f, Patience = 3;
-        bool hangs = hips.Position.Y < BelowStage && !humanControl.IsGrabbing() && !Has(BaseStatus.bsBeenGrabbed);
-        secondsBelow = hangs ? secondsBelow + Clock.FrameTime : 0;
+        const float Patience = 3;
+        secondsBelow = FallsOut ? secondsBelow + Clock.FrameTime : 0;
         return secondsBelow > Patience;
     }
 

@@ -24,7 +24,7 @@ public sealed partial class HumanController
     /// <summary>What the pockets hold, for screens that open later.</summary>
     internal void FillPocket(int slot, int propID, string propUID)
     {
-        var prop = propID > 0 ? new PackagePropData(propID, propUID, 1) : PackagePropData.Empty;
+        var prop = propID > 0 ? PackagePropData.Heard(propID, propUID) : PackagePropData.Empty;
         if (slot == 2) packagePropSlot2 = prop;
         else packagePropSlot1 = prop;
     }

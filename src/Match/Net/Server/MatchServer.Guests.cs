@@ -135,6 +135,8 @@ public sealed partial class MatchServer
             groupID = groupID, playerSessionID = player.CID, energy = puppet.GetEnergy() / puppet._humanActor._maxEnergy * 100,
             prop1ID = puppet.PropSlot(1).propID, prop2ID = puppet.PropSlot(2).propID,
         });
+        for (int slot = 1; slot <= 2; slot++)
+            if (!puppet.PropSlot(slot).IsEmptyOrWaitingRefresh()) guest.Line.Send(WhatIsIn(slot, puppet.PropSlot(slot))); // also how often it can still be used
         RestoreCachedMessage(guest);
     }
 

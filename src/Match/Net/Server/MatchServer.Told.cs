@@ -93,6 +93,8 @@ public sealed partial class MatchServer
             Call(playerUID, NetworkBasePlayer.HitBy, hitter.CID);
     }
 
+    static S2CSetItemSlotData WhatIsIn(int slot, PackagePropData prop) => new() { itemSlotNum = slot, propID = prop.propID, propUID = prop.GetPrefabPropUID() };
+
     void TellScreens(bool isOn)
     {
         Hook(ref GameEvents.onStartBtnCoolDown, (_, player, button, seconds) => ToOwner(player, new S2CStartBtnCoolDown { btnID = button, coolDown = seconds }), isOn);
@@ -102,7 +104,7 @@ public sealed partial class MatchServer
             ToButton(player, state.baseStatusInt, state, state.duration);
         }, isOn);
         Hook(ref GameEvents.onSetBtnImage, (_, player, button, look) => ToButton(player, button, new S2CSetBtnImage { baseStatusInt = button, changeKeyMapString = look }), isOn);
-        Hook(ref GameEvents.onSetItemSlotData, (_, player, slot, prop) => ToOwner(player, new S2CSetItemSlotData { itemSlotNum = slot, propID = prop.propID, propUID = prop.propUID }), isOn);
+        Hook(ref GameEvents.onSetItemSlotData, (_, player, slot, prop) => ToOwner(player, WhatIsIn(slot, prop)), isOn);
         Hook(ref GameEvents.onSetItemSlotRefreshCoolDown, (_, player, wait) => ToButton(player, wait.itemSlotNum, new S2CSetItemSlotRefreshCoolDown
         {
             itemSlotNum = (short)wait.itemSlotNum, showCoolDown = wait.showCoolDown, coolDownTime = wait.coolDown,

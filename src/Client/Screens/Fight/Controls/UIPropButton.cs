@@ -13,6 +13,7 @@ public sealed class UIPropButton : Component
     public UIImage _itemIcon = null!;
     public SceneObject _empty = null!;
     public UIText _CDText = null!;
+    public UIText usesText = null!;
 
     float coolDownRestTime;
 
@@ -50,6 +51,8 @@ public sealed class UIPropButton : Component
 
     void Show(int propID)
     {
+        int uses = LocalPlayer.Character?.PropSlot(_index).restTimes ?? 0;
+        usesText.Text = propID > 0 && uses > 1 ? $"{uses}" : "";
         (_itemIcon.Owner.Active, _empty.Active) = (propID > 0, propID <= 0);
         if (propID > 0) _itemIcon.Sprite = FightIcons.OfProp(propID);
     }

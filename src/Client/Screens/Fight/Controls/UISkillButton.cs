@@ -20,10 +20,14 @@ public sealed class UISkillButton : Component
 
     SkillAim? aim;
     Tween? filling;
+    bool isAsleep;
+
+    static float OwnEnergy => LocalPlayer.Character is { } me ? me.GetEnergy() / me._humanActor._maxEnergy * Full : 0;
 
     protected override void OnEnable()
     {
         UIEvents.OnSkillEnergyChanged += OnEnergeChange;
+        UIEvents.OnSetWakeUpWarningVisibility += Sleep;
         UIEvents.OnShowProgressBarOnJumpBtn += ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn += UpdateEnergy;
         UIEvents.OnResetButtons += Init;
@@ -33,6 +37,7 @@ public sealed class UISkillButton : Component
     protected override void OnDisable()
     {
         UIEvents.OnSkillEnergyChanged -= OnEnergeChange;
+        UIEvents.OnSetWakeUpWarningVisibility -= Sleep;
         UIEvents.OnShowProgressBarOnJumpBtn -= ShowEnergy;
         UIEvents.OnUpdateProgressBarOnJumpBtn -= UpdateEnergy;
         UIEvents.OnResetButtons -= Init;
@@ -43,14 +48,25 @@ public sealed class UISkillButton : Component
         var skill = SkillStaticData.S_GetSkillData(RoleStaticData.GetRoleByID(UICommonData.CharacterID)?.skillID ?? 0);
         (aim ??= new SkillAim(_icon, _totalMask, FightButton.Skill)).Prepare(skill);
         _icon.Get<UIImage>()!.Sprite = _iconGray.Sprite = skill?.skillIcon ?? "Star";
-        OnEnergeChange(LocalPlayer.Character is { } me ? me.GetEnergy() / me._humanActor._maxEnergy * Full : 0);
+        Sleep(LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) == true);
         ShowEnergy(SkillRing, false);
     }
 
+    /// <summary>Meanwhile the match tells how far it is from waking in place of the skill's energy: that is for the bar below.</summary>
+    void Sleep(bool isOn)
+    {
+        isAsleep = isOn;
+        if (isOn) ShowReady(false);
+        else OnEnergeChange(OwnEnergy);
+    }
+
+    void ShowReady(bool isReady) => (_icon.Owner.Active, _readyObject.Active, _iconGray.Owner.Active) = (isReady, isReady, !isReady);
+
     void OnEnergeChange(float energyValue)
     {
+        if (isAsleep) return;
         bool isFull = energyValue >= Full;
-        (_icon.Owner.Active, _readyObject.Active, _iconGray.Owner.Active) = (isFull, isFull, !isFull);
+        ShowReady(isFull);
         filling?.Kill();
         if (isFull || energyValue < 5) _energy.FillAmount = energyValue / Full;
         else filling = _energy.FillTo(energyValue / Full, 0.5f);

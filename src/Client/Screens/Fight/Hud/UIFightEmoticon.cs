@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -16,6 +17,16 @@ public sealed class UIFightEmoticon : Component
     public UMovie umovie = null!;
 
     Tween? shown;
+    Vector2? home;
+
+    /// <summary>From its place over the head; in pixels of the screen's layout, to the right and down.</summary>
+    public void Move(Vector2 way)
+    {
+        if (!bubble.Active) return;
+        var rect = bubble.Get<RectTransform>()!;
+        home ??= rect.AnchoredPosition;
+        rect.AnchoredPosition = home.Value + way with { Y = -way.Y };
+    }
 
     protected override void OnCreate() => umovie.frameRate = PicturesASecond;
 
@@ -33,10 +44,10 @@ public sealed class UIFightEmoticon : Component
         umovie.spriteFrames = [.. row.Film];
         umovie.Stop();
         umovie.Play(0);
-        shown = Tween.Run(bubble, Seconds, Move).With(Easing.Linear).Then(() => bubble.Active = false);
+        shown = Tween.Run(bubble, Seconds, Swell).With(Easing.Linear).Then(() => bubble.Active = false);
     }
 
-    void Move(float part)
+    void Swell(float part)
     {
         float time = part * Seconds, size = Math.Clamp(MathF.Min(time, Seconds - time) / PopsFor, 0.01f, 1);
         bubble.LocalScale = new(size, size, 1);

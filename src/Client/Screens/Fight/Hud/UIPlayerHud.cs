@@ -18,7 +18,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.82f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, StickerWidth = 150, StickerHeight = 166, Aside = 16;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
     const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
@@ -123,8 +123,20 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         if (IsOwn) place = KeepOwnInSight(place);
         else Owner.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, Height / 2, new(Width, Height)) is null ? 1 : 0;
-        sticker.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, NameHeight + StickerHeight / 2, new(StickerWidth, StickerHeight)) is null && !HidesWakeUp(place) ? 1 : 0;
+        ShowSticker(place);
         return place;
+    }
+
+    /// <summary>Whole at the edge of the picture, too; but whoever has left it takes theirs along.</summary>
+    void ShowSticker(Vector2 place)
+    {
+        var size = new Vector2(StickerWidth, StickerHeight) * UIScreen.Scale;
+        var above = new Vector2(0, (NameHeight + (Crown.Active ? CrownHeight : 0)) * UIScreen.Scale);
+        var middle = place - above - size with { X = 0 } / 2;
+        var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2, Devices.ScreenSize - size / 2) - middle, -size, size + above);
+        sticker.Get<UIFightEmoticon>()!.Move(way / UIScreen.Scale);
+        bool isCovered = Score?.EndOver(middle + way, size) is not null;
+        sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) ? 0 : 1;
     }
 
     /// <summary>Through somebody else's sticker nobody could read how to wake.</summary>
@@ -157,7 +169,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         {
             Target = decoy ?? human._interactionSystem.hips.ActingBody.Owner;
             ShowBounty(human._humanActor.GetBountyValue() > 0);
-            ShowOneThing(isAsleep: IsOwn && human.ContainStatus(BaseStatus.bsUnconcious));
+            ShowOneThing(isAsleep: IsOwn && human.ContainStatus(BaseStatus.bsUnconcious) && !human._interactionSystem.FallsOut); // nobody wakes in time for that
         }
         if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
         ShowBars(true);

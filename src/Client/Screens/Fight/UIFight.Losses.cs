@@ -1,0 +1,26 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Setup;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>Says what a fall has cost, or whoever comes back would look for it: the next body has empty pockets and no charge.</summary>
+partial class UIFight
+{
+    /// <summary>Of 100. Less is soon made up for.</summary>
+    const float MuchCharge = 50;
+
+    const float SecondsToReadLoss = 3;
+
+    /// <summary>Of the great skill, by the last that the player heard of it awake.</summary>
+    float charge;
+
+    void TellLosses()
+    {
+        bool hadProp = LocalPlayer.Character is { } fallen && (IsLost(fallen.PropSlot(1)) || IsLost(fallen.PropSlot(2))), hadCharge = charge >= MuchCharge;
+        charge = 0;
+        if (hadProp || hadCharge) Notice(!hadCharge ? "Fight_LostProp" : !hadProp ? "Fight_LostCharge" : "Fight_LostBoth", SecondsToReadLoss);
+    }
+
+    /// <summary>The next of these bombs comes by itself.</summary>
+    static bool IsLost(PackagePropData pocket) => !pocket.IsEmptyOrWaitingRefresh() && PropStaticData.GetProp(pocket.propID) is not { propPrefab: "Bomb" };
+}
