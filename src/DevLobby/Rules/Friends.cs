@@ -174,7 +174,7 @@ sealed class Friends
         var sorted = Sort(found, request.SortType, player).ToList();
         bool isWhole = request.PageSize < 0 && request.SocialType is SocialType.Socialfollow or SocialType.Socialblacklist;
         var page = isWhole ? sorted : sorted.Page(request.NextPage, request.PageSize < 0 ? Pages.Longest : request.PageSize);
-        return new() { SocialType = request.SocialType, SocialUserList = { page.Select(other => cards.Make(other, player)) }, Keyword = request.Keyword, SumNum = sorted.Count };
+        return new() { SocialType = request.SocialType, SocialUserList = { page.Select(other => cards.Make(other, player)) }, Keyword = request.Keyword, SumNum = sorted.Count, IsPart = !isWhole };
     }
 
     /// <summary>Their own, and the one that the player has given them.</summary>

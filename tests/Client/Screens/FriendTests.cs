@@ -43,13 +43,14 @@ public sealed class FriendTests : FlowGame
 
     /// <summary>On a slow line a page that was turned just as it came back was taken for all: the others were gone from the chat and the invitations.</summary>
     [Theory]
-    [InlineData(2, false)]
-    [InlineData(10, true)]
-    public void A_page_of_friends_isnt_taken_for_all_of_them(int size, bool isSearch)
+    [InlineData("a page")]
+    [InlineData("a search")]
+    [InlineData("a filter")]
+    public void A_page_of_friends_isnt_taken_for_all_of_them(string part)
     {
         Play.Until(() => UIPlayerData.FriendData.FollowList.Count == 4, what: "the friends");
-        var sought = isSearch ? UIPlayerData.FriendData.FollowList[0].Name : "";
-        Lobby.Send(new GetSocialUserListRequest { PageSize = size, SocialType = SocialType.Socialfollow, Sex = -1, Keyword = sought });
+        var sought = part == "a search" ? UIPlayerData.FriendData.FollowList[0].Name : "";
+        Lobby.Send(new GetSocialUserListRequest { PageSize = part == "a page" ? 2 : 10, SocialType = SocialType.Socialfollow, Sex = part == "a filter" ? (int)Sex.Female : -1, Keyword = sought });
         FriendManager.Instance.AskForLists();
         Play.For(1);
         Assert.Equal(4, UIPlayerData.FriendData.FollowList.Count);

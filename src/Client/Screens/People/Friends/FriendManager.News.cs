@@ -11,7 +11,7 @@ partial class FriendManager
 {
     const int Everybody = -1;
 
-    /// <summary>The login's own questions are the first of their kind on each connection, so their answers are, too, but for a page that a screen wanted as the line came back. Later lists are pages for screens.</summary>
+    /// <summary>Whole lists that the login or the line's return has asked for. A lobby that is older than this game says of no answer that it is a part.</summary>
     readonly HashSet<SocialType> awaited = [];
 
     void ListenToNews()
@@ -41,8 +41,7 @@ partial class FriendManager
 
     void OnList(GetSocialUserListResponse answer)
     {
-        bool isPage = answer.Keyword != "" || answer.SocialUserList.Count < answer.SumNum;
-        if (isPage || !awaited.Remove(answer.SocialType)) return;
+        if (answer.IsPart || !awaited.Remove(answer.SocialType)) return;
         if (answer.SocialType == SocialType.Socialfollow) RenewFollowed(answer.SocialUserList);
         else RenewBlocked(answer.SocialUserList);
     }
