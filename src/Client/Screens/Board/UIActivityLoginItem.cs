@@ -25,7 +25,7 @@ public sealed class UIActivityLoginItem : Component
         (id, this.take) = (day.ID, take);
         var progress = UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(id);
         bool canTake = progress is { CanGetRewards: true }, isTaken = progress is { isGetRewards: true };
-        title.Text = UIUtilities.Say("UI_Days", day.taskTarget);
+        title.Text = UIUtilities.Say("Activity_Day", day.taskTarget);
         gift.Open(day.giftType1, day.giftID1, $"{day.giftNum1}", null);
         (lightGo.Active, darkGo.Active) = (canTake, !canTake);
         (getButton.Owner.Active, receivedObj.Active, lockObj.Active) = (canTake, isTaken, !canTake && !isTaken);

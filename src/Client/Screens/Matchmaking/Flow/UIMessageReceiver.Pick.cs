@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -22,6 +23,7 @@ public sealed partial class UIMessageReceiver
     {
         if (IsPlaying) return;
         DeclineOpenInvitation();
+        if (FlowScreens.Phase <= FlowPhase.Team && !UIFightPrepareData.IsRoomHost) UIGuard.ExpectSurprise(); // the press for another seat would be the last word on the puppet
         TakeRoom(room);
         // Chance matches mix everybody anew.
         if (room.Type == WarType.Free) UIFightPrepareData.TeamInformation = null;

@@ -94,7 +94,7 @@ public sealed partial class UIMessageReceiver
     {
         if (!FlowScreens.HasRoom) return;
         (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (null, false);
-        if (FlowScreens.Phase <= FlowPhase.Team) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (FlowScreens.Phase <= FlowPhase.Team) SendHome(why);
         if (why != "") UIMessageBoxToast.Show(why);
     }
 }

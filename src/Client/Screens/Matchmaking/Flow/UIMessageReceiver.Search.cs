@@ -50,8 +50,10 @@ public sealed partial class UIMessageReceiver
             return;
         }
         if (FlowScreens.Phase != FlowPhase.Search) return;
+        bool isByFriend = answer.FromAccount != "" && answer.FromAccount != Me;
+        if (isByFriend) UIGuard.ExpectSurprise();
         FlowScreens.GoBack();
-        if (answer.FromAccount != "" && answer.FromAccount != Me) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", UIPlayerData.FriendData.NameOf(answer.FromAccount, answer.FromName)));
+        if (isByFriend) UIMessageBoxToast.Show(UIUtilities.Say("Match_007", UIPlayerData.FriendData.NameOf(answer.FromAccount, answer.FromName)));
     }
 
     static void OnReceiveSuccessMatch(PreMatchResultNotify news)

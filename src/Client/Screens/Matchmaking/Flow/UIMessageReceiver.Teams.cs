@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -116,8 +117,15 @@ public sealed partial class UIMessageReceiver
     {
         if (UIFightPrepareData.TeamInformation is null) return;
         (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (null, false);
-        if (!IsPlaying) FlowScreens.GoTo(FlowPhase.Lobby);
+        if (!IsPlaying) SendHome(why);
         if (why != "") UIMessageBoxToast.Show(why);
+    }
+
+    /// <summary>Whoever is sent there by others was pressing something else, and the lobby's big button would begin a search.</summary>
+    static void SendHome(string why)
+    {
+        if (why != "") UIGuard.ExpectSurprise();
+        FlowScreens.GoTo(FlowPhase.Lobby);
     }
 
     static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Hear(invitation, isToRoom: false);

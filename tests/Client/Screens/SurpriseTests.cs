@@ -1,0 +1,48 @@
+using Google.Protobuf;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Match.Setup;
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>Others change the player's screen, and a press is on its way to what was there.</summary>
+public sealed class SurpriseTests : FlowGame
+{
+    /// <summary>It was the last word on the puppet, or the beginning of a search.</summary>
+    [Theory]
+    [InlineData(true, "begins")]
+    [InlineData(true, "sends the player away")]
+    [InlineData(false, "sends the player away")]
+    [InlineData(false, "leaves")]
+    public void A_press_for_the_team_or_room_is_none_for_where_the_host_leads(bool isRoom, string deed)
+    {
+        Server.Knobs.IsOnline = true;
+        using var host = LogIn();
+        if (isRoom) host.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        else host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(isRoom ? new InvitePlayerForRoomRequest { Account = Me } : new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the friend's company");
+        Play.For(1);
+        Hand.Tap(Key.Down);
+
+        host.Send(deed switch
+        {
+            "begins" => new MatchRoomRequest(),
+            "leaves" => new ExitTeamRequest(),
+            _ when isRoom => new KickOutMemberRequest { Position = UIFightPrepareData.RoomInformation!.Members.First(member => member.Account == Me).Position },
+            _ => (IMessage)new KickTeamMemberRequest { Account = Me },
+        });
+        Play.Until(() => IsOpen(deed == "begins" ? UINames.UISelectRole : UINames.UIMain), what: "where the host leads");
+        Play.For(0.9);
+        Hand.Hammer(Key.Enter);
+        Play.For(0.5);
+        Assert.Equal(deed == "begins" ? EGameType.SelectRole : EGameType.Lobby, Stage);
+        Assert.False(UIFightPrepareData.TeamInfo.GetValueOrDefault(Me)?.Ready == true);
+    }
+}
