@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
@@ -11,6 +12,9 @@ namespace Knockabout.Client.Screens;
 public sealed class UIMail : UIView
 {
     const int Gone = 4001, TakenAlready = 4000;
+
+    /// <summary>On what no puppet has signed with its name.</summary>
+    const string Postman = "heads/Rusk";
 
     /// <summary>By kind of letter, from 1 on.</summary>
     public ButtonToggle?[] toggles = [];
@@ -24,6 +28,7 @@ public sealed class UIMail : UIView
     public SceneObject mailMessageGo = null!;
     public SceneObject mailTipGo = null!;
     public SceneObject mailContentGo = null!;
+    public UIImage stamp = null!;
     public UIText mailTitle = null!;
     public UIText mailContent = null!;
     public SceneObject giftGo = null!;
@@ -111,6 +116,7 @@ public sealed class UIMail : UIView
         (mailContentGo.Active, mailTipGo.Active) = (mail is not null, mail is null);
         if (mail is null) return;
         (mailTitle.Text, mailContent.Text) = (UITexts.Say(mail.title), UITexts.Say(mail.content));
+        stamp.Sprite = RoleStaticData.Instance.Data.FirstOrDefault(puppet => puppet.roleName == mail.title)?.roleIcon ?? Postman;
         giftGo.Active = mail.attachments.Count > 0;
         getButton.Interactable = true;
         getButtonText.Text = UITexts.Say(mail.HasGifts ? "UI_Exchange" : "UI_Delete");
