@@ -46,7 +46,9 @@ public sealed class FlowTests : FlowGame
         AwaitFight();
         Assert.Single(SceneTree.FindAll<CharacterView>(), view => view.Look.Things.Any(thing => thing.Path.EndsWith("crown", StringComparison.Ordinal)));
         EndFight();
-        Await(UINames.UIRankChange, "_background");
+        bool isBare = false;
+        using (Loop.Add(Phase.End, () => isBare |= SceneTree.ActiveScene == SceneMgr.LobbyScene && !IsOpen(UINames.UIRankChange))) Await(UINames.UIRankChange, "_background");
+        Assert.False(isBare); // a slow window showed an empty stage
         Press("_background");
         Await(UINames.UIFightResultAward, "nextButton");
         Assert.Equal(crown, UIEvents.OnGetCurrentPuppet!()!.Get<CostumeDummyPoints>()!.GetEquipedSkins.Single().ID);
@@ -266,6 +268,10 @@ public sealed class FlowTests : FlowGame
         AwaitFight();
         Assert.Equal(hive, OwnProp);
         Assert.Equal(4, UIPlayerData.PropData.GetUIPlayerPropByIndex(hive).count);
+
+        Play.Until(() => UIFightData.GameState == GameManager.GameState.Combat);
+        HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
+        Assert.Equal(UITexts.Say("Fight_LostProp"), SceneTree.FindAny<UIFight>()!._notice.Text);
     }
 
     [Fact]

@@ -83,6 +83,28 @@ public sealed class KillTests : FreshGame
         void Keep(uint group, GameReport report) => starOfResult = report.RecordsMap.Values.Single(record => record.Mvp && record.Camp == report.WinCamp).Account;
     }
 
+    /// <summary>The results gave no silver crown in a duel, and the profile did.</summary>
+    [Theory]
+    [InlineData(false, 1u, 2u)]
+    [InlineData(true, 1u, 1u, 2u, 2u)]
+    public void Nobody_is_the_best_of_the_losers_alone(bool hasBest, params uint[] sides)
+    {
+        GameReport? end = null;
+        void Keep(uint group, GameReport report) => end = report;
+        GameEvents.onLocalBattleCompleteRequest += Keep;
+        var brawl = new Brawl(GameType.TeamLife, sides).Until(GameState.Combat);
+        ActorEvents.OnActorDealtDamage!.Invoke(Brawl.Name(sides.Length - 1), 50); // who loses all the same
+        while (end is null)
+        {
+            for (int i = 0; i < sides.Length; i++)
+                if (sides[i] == 2 && !brawl[i].GetIsDead()) brawl.Kill(i, 0);
+            Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + 1);
+        }
+        GameEvents.onLocalBattleCompleteRequest -= Keep;
+        Assert.Equal((Camp)1, end.WinCamp);
+        Assert.Equal(hasBest, end.RecordsMap.Values.Any(record => record.Mvp && record.Camp != end.WinCamp));
+    }
+
     /// <summary>It stayed with the rival for the rest of the match.</summary>
     [Fact]
     public void Whoever_is_out_sees_who_did_it_and_then_their_own_side()

@@ -105,13 +105,13 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         UIEvents.OnClearPuppet?.Invoke();
     }
 
-    static IEnumerator Load(string name, Action? afterLoad)
+    static IEnumerator Load(string name, Action? afterLoad, Wait? pause = null)
     {
         var load = SceneTree.LoadAsync(name);
         while (!load.IsOver)
         {
             Loading?.Invoke(load.Progress * BarSpeed);
-            yield return null;
+            yield return pause;
         }
         afterLoad?.Invoke();
     }
@@ -136,7 +136,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         Views.SetUISound(true);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
         RenderGraphicsManager.instance.EnterGame(false, UICommonData.GameType == EGameType.LocalGame);
-        yield return Load(scene, null);
+        yield return Load(scene, null, Wait.TickEnd); // in the next tick a slow window would have shown the stage bare
         UICommonData.IsInGameScene = false;
         // Who comes back still wants to know how the match went.
         after?.Invoke();
