@@ -189,7 +189,7 @@ static class Program
         lobby.Knobs.TeachesNewcomers = options.TeachesNewcomers;
         lobby.Knobs.IsLively = options.HasVisitors;
         lobby.Knobs.WritesTestMails = options.WritesTestMails;
-        lobby.Knobs.MatchProgram = Environment.ProcessPath;
+        lobby.Knobs.MatchProgram = port == 0 ? Environment.ProcessPath : ProgramCopy.Make();
         lobby.Knobs.FirstMatchPort = port == 0 ? 0 : port + 2;
         return lobby;
     }

@@ -1,5 +1,6 @@
 using Knockabout.Engine;
 using Knockabout.Engine.Assets;
+using Knockabout.Engine.Settings;
 
 namespace Knockabout.DevLobby.Link;
 
@@ -17,24 +18,14 @@ static class ContentCopy
         try
         {
             if (Directory.Exists(copy)) Directory.Delete(copy, recursive: true);
-            Copy(Assets.Folder, content);
-            if (Directory.Exists(packs)) Copy(packs, Path.Combine(copy, "packs"));
+            Folders.Copy(Assets.Folder, content);
+            if (Directory.Exists(packs)) Folders.Copy(packs, Path.Combine(copy, "packs"));
             return content;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error($"Matches will follow each change of content/ and packs/: {e.Message}");
             return Assets.Folder;
-        }
-    }
-
-    static void Copy(string from, string to)
-    {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var place = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Copy(file, place);
         }
     }
 }
