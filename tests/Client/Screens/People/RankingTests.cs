@@ -1,3 +1,4 @@
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
@@ -33,6 +34,18 @@ public sealed class RankingTests : FlowGame
     {
         LoseAnswerTo(() => UIViewManager.Instance.OpenUI(UINames.UIRanking));
         Play.Until(() => UIRankingData.CurrentRankingListData.Count > 0, 5, "the list");
+    }
+
+    /// <summary>"Nobody here yet", it said meanwhile.</summary>
+    [Fact]
+    public void A_list_that_is_on_its_way_isnt_called_empty()
+    {
+        Server.Knobs.AnswerDelay = 2;
+        var screen = (UIRanking)UIViewManager.Instance.OpenUI(UINames.UIRanking)!;
+        Play.For(1);
+        Assert.Equal((false, true), (screen.tipGo.Active, screen.waitingGo.Active));
+        Play.Until(() => !screen.waitingGo.Active, 5, "the list");
+        Assert.False(screen.tipGo.Active);
     }
 
     [Fact]

@@ -20,7 +20,11 @@ partial class UIRanking
     }
 
     /// <summary>Meanwhile the player may have gone to another list.</summary>
-    void OnAnswered(int id) => (isAsking, isWanted) = (false, id != UIRankingData.currentRankingID);
+    void OnAnswered(int id)
+    {
+        (isAsking, isWanted) = (false, id != UIRankingData.currentRankingID);
+        ShowWhyEmpty();
+    }
 
     /// <summary>What was asked for just before the line broke never comes.</summary>
     void OnReconnected(ReconnectResponse answer) => isWanted = true;

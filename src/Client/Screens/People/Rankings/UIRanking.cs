@@ -34,6 +34,7 @@ public sealed partial class UIRanking : UIView
     public DynamicScrollView loopScrollView = null!;
     public UIRankingItem myItem = null!;
     public SceneObject tipGo = null!;
+    public SceneObject waitingGo = null!;
 
     LeftToggles currentLeftToggle;
     RankToggles currentRankToggle = RankToggles.Server;
@@ -128,18 +129,25 @@ public sealed partial class UIRanking : UIView
         allText.Text = UITexts.Say(isFans ? "Code_AllFans" : IsSocial ? "Code_AllLikes" : "UI_Integral");
         provinceText.Text = UITexts.Say(Province.rankingName);
         UIRankingData.currentRankingID = RankingID;
+        isWanted = true;
         RefreshItemList();
         loopScrollView.MoveTo(0);
-        isWanted = true;
     }
 
     void RefreshItemList()
     {
         loopScrollView.totalItemCount = UIRankingData.CurrentRankingListData.Count;
         loopScrollView.Refresh();
-        tipGo.Active = loopScrollView.totalItemCount == 0;
+        ShowWhyEmpty();
         myItem.Owner.Active = UIRankingData.CurrentMineRankingData is not null;
         if (UIRankingData.CurrentMineRankingData is { } mine) myItem.Show(mine);
+    }
+
+    /// <summary>Nobody knows yet whether there is anybody on a list that is on its way.</summary>
+    void ShowWhyEmpty()
+    {
+        bool isEmpty = loopScrollView.totalItemCount == 0, isAwaited = isWanted || isAsking;
+        (tipGo.Active, waitingGo.Active) = (isEmpty && !isAwaited, isEmpty && isAwaited);
     }
 
     void OnClickChangeBtn() => UIMessageBoxProvince.Show(Province.rankingSubtype, pcode =>

@@ -1,0 +1,35 @@
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>The lobby takes seconds to answer.</summary>
+public sealed class SlowLineTests : FlowGame
+{
+    /// <summary>Nothing used to happen for as long, and people pressed again or went away.</summary>
+    [Theory]
+    [InlineData("setShowAnimGo")]
+    [InlineData("followBtnObject")]
+    public void Whoever_has_asked_for_something_sees_that_it_is_on_its_way(string name)
+    {
+        if (name == "setShowAnimGo") ChoosePuppet();
+        else UIMessageBoxEachFollow.Show();
+        Play.Until(() => Find(name) is not null, 5, name);
+        var button = Find(name)!;
+        Loop.Run(1);
+        Server.Knobs.AnswerDelay = 3;
+        button.Click();
+        Play.For(1);
+        Assert.Equal(1, SyncMessageWaitingManager.Instance.waitingDarkMask.Alpha);
+        Play.Until(() => !SyncMessageWaitingManager.Instance.IsOpen, 5, "the answer");
+    }
+
+    static void ChoosePuppet()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        SceneTree.FindAll<UIRoleListItem>().First(cell => !cell.IsChosen).Get<UIButton>()!.Click();
+    }
+}
