@@ -346,6 +346,26 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Contains("Bob", Find("_mvpNameText").Get<UIText>()!.Text);
     }
 
+    /// <summary>On a day with many victories the chest stayed away without a word, and in Smash also when the shelf was full.</summary>
+    [Theory]
+    [InlineData(WarType.Rank, 0, 0, "Chests_Tomorrow")]
+    [InlineData(WarType.Rank, 0, 5, "Chests_Full")]
+    [InlineData(WarType.Rank, 1, 5, null)]
+    [InlineData(WarType.Point, 2, 5, "Chests_Full")]
+    [InlineData(WarType.Point, 3, 5, null)]
+    public void Whoever_wins_no_chest_reads_why(WarType type, int place, int chests, string? why)
+    {
+        const int smallChest = 10014;
+        UIPlayerData.BaseData.UID = "Ann";
+        UIPlayerData.SetPlayerBaseData(new() { Items = { Enumerable.Range(1, chests).Select(id => new ItemView { Id = id, TemplateId = smallChest, Count = 1 }) } });
+        var report = new GameReport { WinCamp = Camp.Blue };
+        for (int i = 0; i < 6; i++) report.RecordsMap[i == place ? "Ann" : $"{i}"] = new() { PupetId = 10001, Camp = i % 2 == 0 ? Camp.Blue : Camp.Red, Rank = i };
+        UIResultData.SetResult(new() { Type = type, Reward = new(), Report = report });
+        UIViewManager.Instance.OpenUI(UINames.UIFightResultAward);
+        var text = SceneTree.FindAny<UIFightResultAward>()!.noChestText;
+        Assert.Equal(why is null ? null : UITexts.Say(why), text.Owner.Active ? text.Text : null);
+    }
+
     [Fact]
     public void Where_everybody_fights_alone_each_place_has_its_badge()
     {

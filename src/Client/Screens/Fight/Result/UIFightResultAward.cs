@@ -36,7 +36,7 @@ public sealed class UIFightResultAward : UIView
     public UISlider _normalItemSlider = null!;
     public SceneObject _normalExceptRoot = null!;
     public UIImage _normalExceptIcon = null!;
-    public SceneObject shelfText = null!;
+    public UIText noChestText = null!;
     public UIImage _entertainmentItemIcon = null!;
     public UIText _entertainmentItemAdd = null!;
     public UIText _entertainmentItemAddInfo = null!;
@@ -48,12 +48,13 @@ public sealed class UIFightResultAward : UIView
     public override void OnShow()
     {
         if (UIResultData.GameResult is not { } result) return;
-        ShowOutcome(result);
+        bool isWon = ShowOutcome(result);
         ShowPlayer();
         ShowSeason();
         if (result.Type is WarType.Bounty or WarType.Bomb or WarType.Football or WarType.Point) ShowParty(result);
         else ShowUsual(result.Reward);
-        shelfText.Active = _win.Active && !result.Report.IsNoReward && result.Reward is not { ChestItemId: > 0 } && UIPlayerData.ChestData.IsShelfFull;
+        noChestText.Owner.Active = isWon && !result.Report.IsNoReward && result.Reward is not { ChestItemId: > 0 };
+        noChestText.Text = UITexts.Say(UIPlayerData.ChestData.IsShelfFull ? "Chests_Full" : "Chests_Tomorrow"); // each kind has its number for a day
         if (UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count > 0) UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_item_sold);
     }
 
@@ -64,19 +65,21 @@ public sealed class UIFightResultAward : UIView
         UIViewManager.Instance.OpenUI(UIResultData.GameResult?.Reward?.ChestItemId > 0 ? UINames.UIGetNewBox : UINames.UIFightRankResult);
     }
 
-    /// <summary>Who only watched has no record, and neither won nor lost.</summary>
-    void ShowOutcome(GameOverNotify result)
+    /// <summary>Who only watched has no record, and neither won nor lost. Where everybody fights alone, the better half wins.</summary>
+    /// <returns>Whether the player has won.</returns>
+    bool ShowOutcome(GameOverNotify result)
     {
         var own = result.Report.RecordsMap.GetValueOrDefault(UIPlayerData.BaseData.UID);
-        bool isEachAlone = result.Type == WarType.Point, isDraw = result.Report.WinCamp == Camp.None, isWon = own?.Camp == result.Report.WinCamp;
-        (_win.Active, _lose.Active, _draw.Active) = (!isEachAlone && !isDraw && isWon, !isEachAlone && !isDraw && !isWon && own is not null, !isEachAlone && isDraw);
+        bool isEachAlone = result.Type == WarType.Point, isDraw = result.Report.WinCamp == Camp.None;
         int place = result.Report.RecordsMap.Values.Count(record => record.Rank <= own?.Rank);
+        bool isWon = !isDraw && own is not null && (isEachAlone ? place <= result.Report.RecordsMap.Count / 2 : own.Camp == result.Report.WinCamp);
+        (_win.Active, _lose.Active, _draw.Active) = (!isEachAlone && isWon, !isEachAlone && !isDraw && !isWon && own is not null, !isEachAlone && isDraw);
         var badge = _ranks.ElementAtOrDefault(place);
         _rank.Owner.Active = isEachAlone && badge is not null;
         if (badge is not null) _rank.Sprite = badge.Sprite;
-        bool isBeaten = _lose.Active || isEachAlone && place > result.Report.RecordsMap.Count / 2;
         StagePlaces.ShowInTheatre(StagePlaces.AfterMatch);
-        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, isBeaten ? "slip" : "mvp");
+        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, isWon || isDraw ? "mvp" : "slip");
+        return isWon;
     }
 
     void ShowPlayer()
