@@ -12,10 +12,13 @@ namespace Knockabout.Match.Rules;
 /// <summary>Goals, and the kick-off after each.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float CheeringTime = 3, PropReturnTime = 0.5f, KickOffTime = 1.5f;
+    const float CheeringTime = 3, PropReturnTime = 0.5f, KickOffTime = 1.5f, KneeHeight = 0.4f;
 
     /// <summary>The ball is dead between a goal and the next kick-off.</summary>
     bool isKickingOff;
+
+    /// <summary>Whoever waits for the whistle can't step aside.</summary>
+    static bool IsMiddleInDanger => ArenaStage.Current is { } stage && stage.WhatComesTo(stage.Plan.KickOff + Vector3.UnitY * KneeHeight, PropReturnTime + KickOffTime) is not null;
 
     void BringFootball()
     {
@@ -60,6 +63,7 @@ public sealed partial class GameManagerDemo
     IEnumerator KickOff(uint goalSide)
     {
         yield return Wait.Seconds(CheeringTime);
+        while (IsMiddleInDanger) yield return null;
         if (IsOver) yield break;
 
         var held = Controllers().ToDictionary(c => c.GetActorUID(), c => c.PropSlot(1));

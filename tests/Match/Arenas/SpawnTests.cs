@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml.Linq;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Props;
@@ -30,6 +31,21 @@ public class SpawnTests : FreshGame
         var places = Enumerable.Range(0, 6).Select(i => brawl.Puppet(i).Position).ToList();
         for (int i = 0; i < 6; i++)
             Assert.Equal([i % 2, i % 2, i % 2], places.Index().OrderBy(p => Vector3.Distance(p.Item, places[i])).Take(3).Select(p => p.Index % 2));
+    }
+
+    /// <summary>They came back on the roof of the tunnel that swept over the train, and rode off with it.</summary>
+    [Fact]
+    public void Whoever_comes_back_above_somebody_lands_on_the_train_and_not_on_its_tunnel()
+    {
+        var brawl = new Brawl("Map208_JiNBG", GameManager.GameType.Life, 1, 2);
+        while (Clock.Time < 8) Loop.Tick();
+        var places = SceneTree.FindAny<SpawnManager>()!;
+        for (int i = 0; i < 100; i++, Loop.Tick())
+        {
+            brawl.Puppet(1)._puppet.Stand(places.RegisterASpawnPoint("A", 1), 0);
+            var place = places.GetSpawnPoint("A", 1);
+            Assert.False(PhysicsQueries.Ray(place with { Y = 0.1f }, Vector3.UnitY, place.Y + 1, Layers.Mask("Ground"), out _), $"{place} is above a tunnel");
+        }
     }
 
     /// <summary>If not, run content/make/SpawnPoints.cs.</summary>

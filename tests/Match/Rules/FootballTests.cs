@@ -33,6 +33,24 @@ public class FootballTests : FreshGame
         Assert.True(player.IsPunchingProcess());
     }
 
+    /// <summary>The white ball swept them into a pocket while they waited for the whistle.</summary>
+    [Theory]
+    [InlineData(7.6f)]
+    [InlineData(8.5f)]
+    [InlineData(9.2f)]
+    public void Nobody_is_rolled_over_at_the_kick_off(float goal)
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2);
+        while (ArenaStage.Current is not { } stage || stage.Seconds < goal) Loop.Tick();
+        GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(Brawl.Group, "A", 1);
+        var before = brawl.Puppet(0);
+        while (brawl.Puppet(0) == before || !brawl.Puppet(0).Exists()) Loop.Tick();
+        Loop.Tick();
+        var places = Enumerable.Range(0, 10).Select(i => brawl.Puppet(i).Position).ToArray();
+        while (!brawl.Puppet(0).AllowInput) Loop.Tick();
+        Assert.All(places.Index(), place => Assert.InRange(Vector3.Distance(place.Item.Flat, brawl.Puppet(place.Index).Position.Flat), 0, 0.8f));
+    }
+
     /// <summary>Whoever held it over their head could walk into the goal with it.</summary>
     [Fact]
     public void Nobody_picks_up_the_ball()

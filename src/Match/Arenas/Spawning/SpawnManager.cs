@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
 using Knockabout.Match.Actor;
@@ -13,6 +14,7 @@ public sealed class SpawnManager : Component
 {
     const float RoomForOne = 1, RoomAbove = 1.4f, StackingStep = 0.5f, HoldTime = 0.1f;
     const int StackingSteps = 10;
+    const float AboveTheGround = 0.1f, HeightOfAPuppet = 1.2f;
     const float FarFromKickOff = 6, NearKickOff = 1;
 
     readonly List<SpawnPoint> spawnPoints = [];
@@ -64,7 +66,7 @@ public sealed class SpawnManager : Component
     /// <summary>Where the player appears now: at the place kept for them, else at a free one.</summary>
     public Vector3 GetSpawnPoint(string uniqueID, uint teamID)
     {
-        if (!reserved.Remove(uniqueID, out var point))
+        if (!reserved.Remove(uniqueID, out var point) || IsUnderARoof(point.Position))
         {
             point = Choose(teamID);
             if (point is null) return Vector3.Zero;
@@ -112,6 +114,13 @@ public sealed class SpawnManager : Component
     {
         for (int i = 1; i < StackingSteps && IsAnyoneNear(place, RoomAbove, isFlat: false); i++) place.Y += StackingStep;
         return place;
+    }
+
+    /// <summary>Whoever appeared above somebody there would land on a tunnel that passes, and ride off with it.</summary>
+    bool IsUnderARoof(Vector3 place)
+    {
+        float height = AboveTheCrowd(place).Y - place.Y;
+        return height > 0 && PhysicsQueries.Ray(place + Vector3.UnitY * AboveTheGround, Vector3.UnitY, height + HeightOfAPuppet, Layers.Mask("Ground"), out _);
     }
 
     bool IsBlockedByBox(SpawnPoint point) =>
