@@ -196,7 +196,7 @@ public class FootballTests : FreshGame
     {
         const int Mines = 20100;
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2);
-        Loop.Run(6);
+        Loop.Run(14); // the white ball is gone
         foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
         brawl.Puppet(0).EmptyPockets();
         brawl.Puppet(0).PickUpTargetProp(Mines, "mines", uses: 3);
