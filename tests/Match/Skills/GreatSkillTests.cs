@@ -5,6 +5,7 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Props;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -40,6 +41,18 @@ public sealed class GreatSkillTests : ActorTest
         Assert.True(hurt > 5 || far > 2, $"hurt {hurt}, went {far} m");
         Assert.NotEmpty(rival._humanActor.hitterInfoList);
         Assert.All(rival._humanActor.hitterInfoList, hit => Assert.NotNull(SkillStaticData.S_GetSkillData(int.Parse(hit.hitTypeParam)))); // or no task would count it
+    }
+
+    /// <summary>Whoever they had thrown fell off just then, and the charge was gone for nothing.</summary>
+    [Theory, MemberData(nameof(Puppets))]
+    public void It_comes_off_although_its_caster_grows_by_a_kill(int puppet)
+    {
+        const float BeforeTheDeed = 0.1f;
+        Cast(puppet);
+        Loop.Run(SkillStaticData.S_GetSkillData(PlayerConstSettings.GetRole(puppet).skillID)!.bTime - BeforeTheDeed);
+        caster.ExecuteEnlargeEffect(1.1f, BeforeTheDeed, HumanController.ForGood);
+        Loop.Run(2 * BeforeTheDeed);
+        Assert.True(caster.InCasting);
     }
 
     [Theory, MemberData(nameof(Puppets))]
