@@ -141,6 +141,12 @@ public sealed class FightScreenTests : ScreenTest
         Assert.True(screen._notice.Owner.Parent!.Active);
         UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { bountyValue = 1 }]);
         Assert.False(screen._notice.Owner.Parent!.Active);
+
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamBounty);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = 1 }, new("Bob")]);
+        Assert.False(screen._notice.Owner.Parent!.Active); // "stay on the stage", read beside it
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.Combat, GameManager.GameType.TeamBounty);
+        Assert.True(screen._notice.Owner.Parent!.Active);
     }
 
     [Theory]
@@ -344,6 +350,8 @@ public sealed class FightScreenTests : ScreenTest
         UIResultData.SetResult(new() { Type = WarType.Rank, Report = new() { RecordsMap = { best.ToDictionary(record => record.Account) } } });
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
         Assert.Contains("Bob", Find("_mvpNameText").Get<UIText>()!.Text);
+        var crowned = SceneTree.FindAll<UIFightResultItem>().Single(row => row._mvpGameObject.Active);
+        Assert.Contains("Bob", crowned._playerName.Text); // and wears the crown that stands beside the name there
     }
 
     /// <summary>On a day with many victories the chest stayed away without a word, and in Smash also when the shelf was full.</summary>

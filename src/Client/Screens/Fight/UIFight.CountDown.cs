@@ -47,7 +47,9 @@ partial class UIFight
             countDownTime = GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN;
             TellLosses();
         }
+        bool isBack = returnObject.Active && !isOut && state is not (GameState.PreResult or GameState.Result);
         returnObject.Active = isOut;
+        if (isBack) NoteStar(hasStar);
         if (isOut) _energyObject.Active = false; // the next body has its own
     }
 

@@ -20,7 +20,7 @@ partial class UIFight
 
     int lastFalls;
     double lastFall = double.NegativeInfinity;
-    bool wearsStar;
+    bool hasStar, knowsOfStar;
 
     /// <summary>K.O.s without anybody's fall: what the player has found is worth as much, and nothing else would say so.</summary>
     bool IsTreasure => UIFightData.RecentGameType != GameType.TeamFootBallMatch && Clock.Time - lastFall > SecondsFromFallToScore;
@@ -47,13 +47,15 @@ partial class UIFight
         lastFalls = falls;
     }
 
-    /// <summary>It moves on every half minute, and a small star beside a name is soon overlooked.</summary>
+    /// <summary>It moves on every half minute, and a small star beside a name is soon overlooked. Whoever is out just then can't take care before they are back.</summary>
     void NoteStar(bool isOn)
     {
         const string text = "Fight_StarIsYours";
-        if (isOn && !wearsStar) Notice(text, SecondsToReadWhy);
+        hasStar = isOn;
+        if (isOn && returnObject.Active) return;
+        if (isOn && !knowsOfStar) Notice(text, SecondsToReadWhy);
         else if (!isOn && _notice.Text == UITexts.Say(text)) noticeObject.Active = false; // too late to take care
-        wearsStar = isOn;
+        knowsOfStar = isOn;
     }
 
     void NoteKnockOuts(int score)

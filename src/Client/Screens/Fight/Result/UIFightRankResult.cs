@@ -150,13 +150,19 @@ public partial class UIFightRankResult : UIView
         rows.Add(row);
     }
 
+    /// <summary>Who has the golden crown.</summary>
+    public static RoleBattleRecord? BestOf(GameOverNotify result)
+    {
+        var (records, winner) = (result.Report.RecordsMap.Values, result.Report.WinCamp);
+        return result.Type == WarType.Point ? records.MinBy(r => r.Rank) : records.Where(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0)).MaxBy(r => r.Score);
+    }
+
     /// <summary>Without a best one the player's own puppet stands there.</summary>
     void ShowBest()
     {
-        var winner = result.Report.WinCamp;
-        var best = result.Type == WarType.Point ? Records.MinBy(r => r.Rank) : Records.Where(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0)).MaxBy(r => r.Score);
+        var best = BestOf(result);
         _mvpObject.Active = best is not null;
-        bestText.Text = UITexts.Say(result.Type == WarType.Point || winner == Camp.None ? "Result_Best" : "Result_BestWinner"); // somebody who lost may have done better
+        bestText.Text = UITexts.Say(result.Type == WarType.Point || result.Report.WinCamp == Camp.None ? "Result_Best" : "Result_BestWinner"); // somebody who lost may have done better
         if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
         var shown = best ?? Own;
         var dressed = result.Report.MvpPlayer is { } mvp && mvp.Account == shown?.Account ? mvp : UIFightData.GetBattleInitView(shown?.Account ?? Me);

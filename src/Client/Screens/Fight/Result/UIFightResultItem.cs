@@ -53,8 +53,8 @@ public sealed class UIFightResultItem : Component
         _selfImage.Active = isMe;
         _likeGameObject.Active = !isMe && UIResultData.LastMatch is not null && !UIResultData.Thanked.Contains(record.Account); // the lobby takes hearts only for what has just happened
         _attantionGameObject.Active = !isMe && !UIPlayerData.FriendData.CheckPlayerFollowed(record.Account);
-        if (isEachAlone) (_mvpGameObject.Active, _loseMVPGameObject.Active) = (index == 1, false);
-        else ShowBest(record, result.Report);
+        _mvpGameObject.Active = UIFightRankResult.BestOf(result)?.Account == record.Account;
+        _loseMVPGameObject.Active = !isEachAlone && record.Mvp && !_mvpGameObject.Active && !IsAlone(record, result.Report);
         ShowNumbers(record, result.Type);
         _rank.Owner.Active = isEachAlone;
         _rank.Text = index > 0 && index < placeInks.Length ? $"<color={placeInks[index]}>{index}</color>" : $"{index}";
@@ -72,13 +72,8 @@ public sealed class UIFightResultItem : Component
         Lobby.Hook<GoodJobResponse>(OnLiked, isOn);
     }
 
-    /// <summary>Nobody is the best of the losers alone.</summary>
-    void ShowBest(RoleBattleRecord record, GameReport report)
-    {
-        bool isWinner = record.Camp == report.WinCamp;
-        _mvpGameObject.Active = record.Mvp && isWinner;
-        _loseMVPGameObject.Active = record.Mvp && !isWinner && report.RecordsMap.Values.Count(other => other.Camp == record.Camp) > 1;
-    }
+    /// <summary>Then nobody is the best of that side.</summary>
+    static bool IsAlone(RoleBattleRecord record, GameReport report) => report.RecordsMap.Values.Count(other => other.Camp == record.Camp) == 1;
 
     void ShowNumbers(RoleBattleRecord record, WarType type)
     {
