@@ -5,6 +5,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -373,11 +374,11 @@ public sealed class PracticeTests : ScreenTest
         Assert.Equal(2, seen.Count);
     }
 
-    /// <summary>Over whoever was thrown up, half a sticker was above the screen.</summary>
+    /// <summary>Over whoever was thrown up, half of them was above the screen.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Stickers_are_whole_wherever_their_puppet_is_in_the_picture(bool wearsCrown)
+    public void Stickers_and_crowns_are_whole_wherever_their_puppet_is_in_the_picture(bool wearsCrown)
     {
         var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
         rival.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
@@ -386,6 +387,7 @@ public sealed class PracticeTests : ScreenTest
         mark.ResetCrown(wearsCrown ? 0 : 1);
         Loop.Run(0.1);
         var bubble = mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!;
+        var crown = mark.Crown.Get<RectTransform>()!;
         var place = SceneTree.Create("place");
         int seen = 0;
         foreach (float across in (float[])[-8, -4, 0, 4, 8])
@@ -394,11 +396,12 @@ public sealed class PracticeTests : ScreenTest
                 (place.Position, mark.Target) = (new(across, height, 0), place);
                 mark.FindPlace();
                 mark.SyncPosition();
-                var (head, middle) = (mark.Place!.Value, UIScreen.ToPixels(bubble.WorldCentre));
+                var (head, middle) = (Stage.OnScreen(place.Position + new Vector3(0, 1.82f, 0))!.Value, UIScreen.ToPixels(bubble.WorldCentre));
                 if (head != Vector2.Clamp(head, default, Devices.ScreenSize)) continue;
                 seen++;
                 var room = Vector2.Min(middle, Devices.ScreenSize - middle) - bubble.Size / 2 * UIScreen.Scale;
                 Assert.True(room.X > -1 && room.Y > -1, $"{room} at {head}");
+                if (wearsCrown) Assert.InRange(UIScreen.ToPixels(crown.WorldCentre).Y, 0, Devices.ScreenSize.Y - crown.Size.Y / 2 * UIScreen.Scale + 1);
             }
         Assert.True(seen > 50);
     }

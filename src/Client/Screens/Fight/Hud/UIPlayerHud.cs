@@ -121,17 +121,21 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>What lies behind the clock or the list of points would only shine through.</summary>
     protected override Vector2 KeepInSight(Vector2 place)
     {
+        float top = (NameHeight + (Crown.Active ? CrownHeight : 0)) * UIScreen.Scale;
         if (IsOwn) place = KeepOwnInSight(place);
-        else Owner.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, Height / 2, new(Width, Height)) is null ? 1 : 0;
-        ShowSticker(place);
+        else
+        {
+            place.Y += Math.Clamp(top - place.Y, 0, top); // name and crown are whole below the upper edge, but whoever is far above it takes them along
+            Owner.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, Height / 2, new(Width, Height)) is null ? 1 : 0;
+        }
+        ShowSticker(place, new(0, top));
         return place;
     }
 
     /// <summary>Whole at the edge of the picture, too; but whoever has left it takes theirs along.</summary>
-    void ShowSticker(Vector2 place)
+    void ShowSticker(Vector2 place, Vector2 above)
     {
         var size = new Vector2(StickerWidth, StickerHeight) * UIScreen.Scale;
-        var above = new Vector2(0, (NameHeight + (Crown.Active ? CrownHeight : 0)) * UIScreen.Scale);
         var middle = place - above - size with { X = 0 } / 2;
         var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2, Devices.ScreenSize - size / 2) - middle, -size, size + above);
         sticker.Get<UIFightEmoticon>()!.Move(way / UIScreen.Scale);
