@@ -4,6 +4,7 @@ using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -65,6 +66,22 @@ public sealed class PartyTests : ScreenTest
             UIEntertainmentData.UpdateEntertainmentData();
             Assert.Equal(expected, heard);
             Loop.Run(61);
+        }
+    }
+
+    /// <summary>It lagged behind: who had just won a prize seemed to be far from it.</summary>
+    [Fact]
+    public void The_bar_of_the_weeks_wins_reaches_each_prize_when_it_is_won()
+    {
+        EntertainmentWeeklyRewardView[] prizes = [.. EntertainmentWinRewardStaticData.Instance.Data.Select(row => new EntertainmentWeeklyRewardView { Id = row.ID, Num = row.rewardPara })];
+        var screen = (UIEntertainment)UIViewManager.Instance.OpenUI(UINames.UIEntertainment)!;
+        foreach (var (i, prize) in prizes.Index())
+        {
+            UIEntertainmentData.SetData(new() { WinCount = prize.Num, WeeklyRewards = { prizes } });
+            Loop.Tick();
+            var corners = screen._winSlider.Get<RectTransform>()!.WorldCorners();
+            float left = corners.Min(corner => corner.X), right = corners.Max(corner => corner.X);
+            Assert.Equal(screen._awardButtons[i].Get<RectTransform>()!.WorldCentre.X, float.Lerp(left, right, screen._winSlider.Value), 1f);
         }
     }
 

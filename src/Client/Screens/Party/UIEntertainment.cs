@@ -70,8 +70,12 @@ public sealed partial class UIEntertainment : UIView
     void ShowWeek()
     {
         var rewards = UIEntertainmentData.WeeklyReward.OrderBy(reward => reward.Id).ToArray();
-        foreach (var (button, reward) in _awardButtons.Zip(rewards)) button.SetInformation(reward);
         int wins = UIEntertainmentData.WinCount, most = rewards.Select(reward => reward.Num).DefaultIfEmpty().Max();
+        for (int i = 0; i < _awardButtons.Length; i++)
+        {
+            _awardButtons[i].Owner.Active = i < rewards.Length;
+            if (i < rewards.Length) _awardButtons[i].SetInformation(rewards[i], most);
+        }
         _winScore.Text = $"{wins}/{most}";
         _winSlider.SetSilently(most > 0 ? (float)wins / most : 0);
         _score.Text = $"{UIEntertainmentData.Score}";

@@ -19,7 +19,16 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
 
     EntertainmentWeeklyRewardView gift = new();
 
-    public void SetInformation(EntertainmentWeeklyRewardView reward)
+    /// <param name="most">The wins at the end of the bar below: the prize stands where the bar will be when it is won.</param>
+    public void SetInformation(EntertainmentWeeklyRewardView reward, int most)
+    {
+        var place = Get<RectTransform>()!;
+        place.AnchorMin = place.AnchorMax = place.Pivot = new((float)reward.Num / Math.Max(1, most), 0.5f);
+        place.AnchoredPosition = default;
+        Show(reward);
+    }
+
+    void Show(EntertainmentWeeklyRewardView reward)
     {
         gift = reward;
         winsText.Text = $"{reward.Num}";
@@ -39,5 +48,5 @@ public sealed class UIEntertainmentWeeklyAwardButton : Component
     }
 
     void Take(EntertainmentWeeklyRewardView taken) => Lobby.Ask<ReceiveEntertainmentWeeklyRewardResponse>(this,
-        new ReceiveEntertainmentWeeklyRewardRequest { Id = taken.Id }, _ => SetInformation(gift), learn: _ => taken.Received = true);
+        new ReceiveEntertainmentWeeklyRewardRequest { Id = taken.Id }, _ => Show(gift), learn: _ => taken.Received = true);
 }
