@@ -119,6 +119,25 @@ public sealed class YearsTests : LobbyGame
         static void Use(Guest guest, int item) => Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, item)[0], Count = 1 }).Code);
     }
 
+    /// <summary>Setting it right took its mistake off the visit, which had nothing to do with it.</summary>
+    [Theory]
+    [InlineData(8)]        // another system on this machine keeps China's time
+    [InlineData(40)]
+    public void A_clock_that_was_ahead_for_one_start_sends_no_visitor_home_early(int hours)
+    {
+        const int VisitOfPlop = 10204, Plop = 10004;
+        Start(today);
+        Enter().Dispose();
+        Edit(save => AddItems(save, (VisitOfPlop, 1)));
+        Start(today.AddMinutes(10)); // a second before the last visit the clock would count as set back
+        using (var guest = Enter()) Assert.Equal(0, guest.Ask<UseItemResponse>(new UseItemRequest { Id = (int)Stacks(guest, VisitOfPlop)[0], Count = 1 }).Code);
+        Start(today.AddDays(1).AddHours(hours));
+        Enter().Dispose();
+        Start(today.AddDays(1).AddHours(1));
+        using var again = Enter();
+        Assert.Equal($"{today.AddDays(3):yyyy-MM-dd HH}", again.Role.Puppets.Single(puppet => puppet.TemplateId == Plop).ExpireTime[..13]);
+    }
+
     /// <summary>The puppet was locked again, without a word.</summary>
     [Fact]
     public void A_visitor_whose_days_are_over_writes_a_letter()
