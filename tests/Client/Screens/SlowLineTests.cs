@@ -27,6 +27,20 @@ public sealed class SlowLineTests : FlowGame
         Play.Until(() => !SyncMessageWaitingManager.Instance.IsOpen, 5, "the answer");
     }
 
+    /// <summary>"You haven't met anybody yet", said the list of fans until it came.</summary>
+    [Fact]
+    public void A_list_of_people_waits_without_the_words_of_the_one_before()
+    {
+        var screen = (UISocialization)UIViewManager.Instance.OpenUI(UINames.UISocialization)!;
+        screen.recentToggle.Click();
+        Play.Until(() => screen.noFriendsTip.Owner.Active, 5, "nobody met yet");
+        Server.Knobs.AnswerDelay = 2;
+        screen.fansToggle.Click();
+        Play.For(1);
+        Assert.Equal((false, 1), (screen.noFriendsTip.Owner.Active, screen.waitingGo.Get<CanvasGroup>()!.Alpha));
+        Play.Until(() => !screen.waitingGo.Active, 5, "the fans");
+    }
+
     static void ChoosePuppet()
     {
         UIViewManager.Instance.OpenUI(UINames.UIRoleMain);

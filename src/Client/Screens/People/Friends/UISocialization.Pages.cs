@@ -16,6 +16,7 @@ partial class UISocialization
     public UIText totalPageText = null!;
     public UISocializationItem originalItem = null!;
     public UIText noFriendsTip = null!;
+    public SceneObject waitingGo = null!;
 
     readonly Dictionary<SocialType, int> currentPageDic = [];
     int _searchCurrentPage = 1, _searchMaxPage = 1;
@@ -88,6 +89,8 @@ partial class UISocialization
     {
         contentCanvasGroup.Alpha = isShown ? 1 : 0;
         contentCanvasGroup.interactable = contentCanvasGroup.blocksPointers = isShown;
+        waitingGo.Active = !isShown;
+        noFriendsTip.Owner.Active &= isShown; // it was about the list before
     }
 
     /// <summary>A search that finds nobody is taken back, and the page from before comes again.</summary>
