@@ -17,6 +17,9 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     public SceneObject changePropTitle = null!;
     public UIMessageBoxLocalPracticeItem originalItem = null!;
 
+    /// <summary>A picture alone doesn't tell what a thing does.</summary>
+    public UIText chosenText = null!;
+
     UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
     Action<int, bool>? onChangeConfirm;
     int current, selectValue;
@@ -49,6 +52,14 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
         CloseSelf();
     }
 
+    void Choose(int value)
+    {
+        selectValue = value;
+        var (name, text) = PropStaticData.GetProp(value) is { } prop ? (prop.propName, prop.propDescription)
+            : RoleStaticData.GetRoleByID(value) is { } puppet ? (puppet.roleName, puppet.roleTitle) : ("", "");
+        chosenText.Text = name == "" ? "" : $"{UITexts.Say(name)}{UITexts.Say("UI_Colon")}{UITexts.Say(text)}";
+    }
+
     static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
     {
         if (Show<UIMessageBoxLocalPractice>(null, null, null, null, MessageBoxButtons.None) is not { } box) return null;
@@ -66,10 +77,10 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     void Fill(UIRows<UIMessageBoxLocalPracticeItem> rows, IReadOnlyList<(int Value, string Icon)> choices)
     {
-        selectValue = current;
+        Choose(current);
         rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, choice.Value == current, value =>
         {
-            selectValue = value;
+            Choose(value);
             foreach (var other in rows.Shown) other.IsSelected = other.Value == value;
         }));
     }
