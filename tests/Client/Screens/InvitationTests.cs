@@ -587,6 +587,25 @@ public sealed class InvitationTests : FlowGame
         UIButton? InviteButton() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive)?._inviteButton;
     }
 
+    /// <summary>"Not so fast", said the lobby, and nobody knew whether the friend had been asked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_presses_an_invitation_twice_has_asked_once(bool isRoom)
+    {
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Await(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam, "_inviteButton");
+        Play.For(1);
+        Server.Knobs.AnswerDelay = 0.3; // as far as friends live
+        var button = Find("_inviteButton")!;
+        Hand.Press(button.Owner);
+        Play.For(0.1);
+        Hand.Press(button.Owner);
+        Play.Until(() => button.Owner.GetInParents<UIMatchPlayerInfo>()!.inviteText.Text == UITexts.Say("Team_Asked"), 5, "the answer");
+        Play.For(0.5);
+        Assert.Equal("", Toast);
+    }
+
     static void Invite(int members)
     {
         Hand.Tap(Key.Enter);

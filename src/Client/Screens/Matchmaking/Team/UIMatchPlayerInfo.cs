@@ -28,6 +28,9 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     GameStatus status;
     bool isAsked;
 
+    /// <summary>The lobby hasn't answered yet, and would call the second press of a double click too fast.</summary>
+    bool isOnItsWay;
+
     public string UserID { get; private set; } = "";
 
     /// <summary>The lists may be older than the team.</summary>
@@ -81,7 +84,11 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
 
     void OnRoomChanged(RoomChangeNotify news) => ShowState();
 
-    void OnReconnected(ReconnectResponse answer) => ShowState();
+    void OnReconnected(ReconnectResponse answer)
+    {
+        isOnItsWay = false;
+        ShowState();
+    }
 
     void ShowState()
     {
@@ -99,8 +106,14 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
 
     void OnClickInviteButton()
     {
-        if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("Team_InviteDeny");
-        else if (FlowScreens.HasRoom) FlowScreens.Ask(new InvitePlayerForRoomRequest { Account = UserID });
+        if (FlowScreens.Phase > FlowPhase.Team)
+        {
+            UIMessageBoxToast.Show("Team_InviteDeny");
+            return;
+        }
+        isOnItsWay = true;
+        ShowButton();
+        if (FlowScreens.HasRoom) FlowScreens.Ask(new InvitePlayerForRoomRequest { Account = UserID });
         else FlowScreens.Ask(new InvitePlayerRequest { Account = UserID });
     }
 
@@ -113,13 +126,13 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
 
     void OnInvitedToRoom(InvitePlayerForRoomResponse answer) => Rest(answer.Code, answer.Account);
 
-    /// <summary>Nobody is asked twice within a breath.</summary>
+    /// <summary>Nobody is asked twice within a breath. A refusal doesn't say whom it is about.</summary>
     void Rest(int code, string account)
     {
-        if (code != 0 || account != UserID) return;
-        isAsked = true;
+        if (code == 0 && account != UserID) return;
+        (isOnItsWay, isAsked) = (false, isAsked || code == 0);
         ShowButton();
-        CallAfter(InviteSeconds, StopWaiting);
+        if (code == 0) CallAfter(InviteSeconds, StopWaiting);
     }
 
     void StopWaiting()
@@ -131,11 +144,11 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     void Free()
     {
         StopAllRoutines();
-        isAsked = false;
+        isAsked = isOnItsWay = false;
         ShowButton();
     }
 
-    void ShowButton() => (_inviteButton.Interactable, inviteText.Text) = (!isAsked && HasPlace, UITexts.Say(isAsked ? "Team_Asked" : "Team_Invite"));
+    void ShowButton() => (_inviteButton.Interactable, inviteText.Text) = (!isAsked && !isOnItsWay && HasPlace, UITexts.Say(isAsked ? "Team_Asked" : "Team_Invite"));
 }
 
 /// <summary>The same for players nearby, who have a list of their own.</summary>
