@@ -163,6 +163,23 @@ public sealed class InvitationTests : FlowGame
         Assert.Equal(stillWaits, IsOpen(UINames.UIMatchInvite));
     }
 
+    /// <summary>It was swept away, and the friend waited in vain.</summary>
+    [Theory]
+    [InlineData("a team of their own")]
+    [InlineData("a room of their own")]
+    public void Company_of_ones_own_that_opens_as_a_friend_asks_leaves_the_question_in_front(string place)
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Stay(place); // pressed just before
+        Play.Until(() => IsOpen(UINames.UIMatchTeam) || IsOpen(UINames.UIMatchRoom), what: place);
+        Await(UINames.UIMatchInvite, "acceptButton", seconds: 2);
+        Press("acceptButton");
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend's team");
+    }
+
     [Fact]
     public void A_search_that_begins_as_a_friend_asks_leaves_the_question_in_front()
     {

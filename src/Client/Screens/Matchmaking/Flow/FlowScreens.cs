@@ -132,6 +132,7 @@ static class FlowScreens
         bool isAtParties = Views.GetUIView(UINames.UIEntertainment) is not null; // their games begin there
         if (Views.GetUIView(Home) is not null || (wasWaiting || isAtParties) && !HasCompany && !showsCompany) return;
 
+        UIMessageReceiver.PutQuestionAside();
         Views.ClearUI();
         UIEvents.OnSetLobbyCamera?.Invoke();
         Views.OpenUI(Home);

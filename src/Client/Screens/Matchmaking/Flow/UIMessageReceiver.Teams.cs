@@ -33,6 +33,12 @@ public sealed partial class UIMessageReceiver
         if (Views.GetUIView(UINames.UIMatchInvite) is UIMatchInvite { IsAnswered: false }) Views.OpenUI(UINames.UIMatchInvite);
     }
 
+    /// <summary>The player's own team or room opens just as a friend asks, and would sweep the question away: it comes up again there.</summary>
+    internal static void PutQuestionAside()
+    {
+        if (Views.GetUIView(UINames.UIMatchInvite) is UIMatchInvite { IsAnswered: false } && UICommonData.InviteInfo is { } invitation) asked = (invitation, UICommonData.IsInvitedToRoom);
+    }
+
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does, or go with the curtain behind which it opened.</summary>
     static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || IsRepeatingLessons || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
 
