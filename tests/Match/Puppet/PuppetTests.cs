@@ -77,18 +77,45 @@ public sealed class PuppetTests : ActorTest
     [Fact]
     public void Whoever_hangs_between_two_things_pops_out()
     {
-        foreach (float side in new[] { -1.18f, 1.18f })
-        {
-            var block = SceneTree.Create("block");
-            (block.Position, block.Layer) = (new(20 + side, 0.7f, 0), Layers.Ground);
-            block.Add<BoxCollider>(b => b.size = new(2, 1.4f, 2));
-        }
+        foreach (float side in new[] { -1.18f, 1.18f }) Block(new(20 + side, 0.7f, 0), new(2, 1.4f, 2));
         puppet._puppet.Stand(new(20, 1.5f, 0), 0);
         Loop.Run(1);
         float hangsAt = body.hips.Position.Y;
         puppet.Inputindex = DirectionHelper.GetIndex(new(1, 0));
         Loop.Run(6);
         Assert.True(Vector3.Distance(body.hips.Position, new(20, hangsAt, 0)) > 1, $"{body.hips.Position} from {hangsAt}");
+    }
+
+    /// <summary>In the upper corner of a goal: the ball of the feet, which grips whatever it touches, held somebody there for 25 seconds.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_thrown_into_a_corner_feet_up_comes_down(bool isAsleep)
+    {
+        const float Radius = 0.12f;
+        var corner = new Vector3(20, 2, 0);
+        Block(corner + new Vector3(-1, 1, 1), new(4, 2, 4));
+        Block(corner + new Vector3(1, -1, 1), new(2, 2, 4));
+        Block(corner + new Vector3(-1, -1, -1), new(4, 2, 2));
+        var feet = corner + new Vector3(-Radius, -Radius, Radius);
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(1, 0, 1)), 160 * MathF.PI / 180);
+        puppet._puppet.Stand(feet, 0);
+        foreach (var part in puppet._puppet.ActingBodies.Append(body.ball))
+        {
+            part.Owner.SetPlace(feet + Vector3.Transform(part.Position - feet - Vector3.UnitY * Radius, turn), turn * part.Owner.Rotation);
+            part.Owner.Snap();
+            part.Velocity = new(2, 5, -2);
+        }
+        if (isAsleep) puppet._humanActor.KnockOut();
+        Loop.Run(2);
+        Assert.InRange(body.hips.Position.Y, 0, 0.8f);
+    }
+
+    static void Block(Vector3 place, Vector3 size)
+    {
+        var block = SceneTree.Create("block");
+        (block.Position, block.Layer) = (place, Layers.Ground);
+        block.Add<BoxCollider>(b => b.size = size);
     }
 
     [Fact]

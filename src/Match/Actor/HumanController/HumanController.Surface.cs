@@ -43,7 +43,7 @@ public sealed partial class HumanController
             else _puppet.SetFrozenGrip(OnIce, FrictionCombine.Minimum);
         }
         if (IsStiff || ContainStatus(ssPluged) || ContainStatus(ssChangeFriction)) return;
-        (BallSkin.Friction, BallSkin.Combine) = (FullGrip,
+        (BallSkin.Friction, BallSkin.Combine) = HasFeetUp ? (0, FrictionCombine.Minimum) : (FullGrip,
             ContainStatus(bsRun) ? FrictionCombine.Maximum : ContainStatus(bsClimbing) ? FrictionCombine.Minimum : FrictionCombine.Average);
         BallSkin.rolls = _interactionSystem.allowRunPose && _isBallGrounded; // who climbs, or has stepped off an edge, needs the wall
     }
@@ -56,6 +56,9 @@ public sealed partial class HumanController
         float drag = blows && !ContainStatus(bsOffBalance) ? DragInWind : UsualDrag;
         foreach (var muscle in _puppet.muscles) muscle.body.Drag = muscle.body.AngularDrag = drag;
     }
+
+    /// <summary>In the upper corner of a goal a ball that grips would hold the whole puppet.</summary>
+    bool HasFeetUp => _interactionSystem.ball.Position.Y > Position.Y;
 
     Collider BallSkin => _interactionSystem.ball.Owner.Get<Collider>()!;
 }
