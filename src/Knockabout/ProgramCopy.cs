@@ -1,4 +1,3 @@
-using Knockabout.Engine;
 using Knockabout.Engine.Settings;
 
 namespace Knockabout;
@@ -14,18 +13,9 @@ static class ProgramCopy
     {
         var program = Environment.ProcessPath;
         var home = AppContext.BaseDirectory;
-        if (!File.Exists(Path.Combine(home, Path.GetFileName(program) ?? ""))) return program; // the runtime was started, with the game as its file
+        var name = Path.GetFileName(program) ?? "";
+        if (!File.Exists(Path.Combine(home, name))) return program; // the runtime was started, with the game as its file
         var copy = Path.Combine(Folders.Data, "program");
-        try
-        {
-            if (Directory.Exists(copy)) Directory.Delete(copy, recursive: true);
-            Folders.Copy(home, copy);
-            return Path.Combine(copy, Path.GetFileName(program)!);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Matches will follow each new version of the game: {e.Message}");
-            return program;
-        }
+        return FolderCopy.TryMake(copy, "Matches will follow each new version of the game", (home, "")) ? Path.Combine(copy, name) : program;
     }
 }

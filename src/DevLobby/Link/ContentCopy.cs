@@ -1,4 +1,3 @@
-using Knockabout.Engine;
 using Knockabout.Engine.Assets;
 using Knockabout.Engine.Settings;
 
@@ -14,18 +13,7 @@ static class ContentCopy
     public static string Make(string packs, string data)
     {
         var copy = Path.Combine(data, "matches");
-        var content = Path.Combine(copy, "content");
-        try
-        {
-            if (Directory.Exists(copy)) Directory.Delete(copy, recursive: true);
-            Folders.Copy(Assets.Folder, content);
-            if (Directory.Exists(packs)) Folders.Copy(packs, Path.Combine(copy, "packs"));
-            return content;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Matches will follow each change of content/ and packs/: {e.Message}");
-            return Assets.Folder;
-        }
+        bool isThere = FolderCopy.TryMake(copy, "Matches will follow each change of content/ and packs/", (Assets.Folder, "content"), (packs, "packs"));
+        return isThere ? Path.Combine(copy, "content") : Assets.Folder;
     }
 }

@@ -74,17 +74,6 @@ public static class Folders
         }
     }
 
-    /// <summary>With everything below it.</summary>
-    public static void Copy(string from, string to)
-    {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var place = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Copy(file, place);
-        }
-    }
-
     /// <summary>
     /// For who reads a file, changes it and writes it again while other games may do the same. That takes a moment: whoever
     /// keeps the others waiting for a second hangs. Where there are no turns, or none for this user, null lets everybody go on.

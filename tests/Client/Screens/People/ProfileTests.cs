@@ -98,6 +98,8 @@ public sealed class ProfileTests : FlowGame
         Assert.False(Page.changeNameBtnGo.Active);
         Press("supportIconImage");
         Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the heart");
+        Press("supportIconImage"); // the second press of a double click was asked for money
+        Assert.Null(SceneTree.FindAny<UIMessageBoxSupport>());
         Press("followBtnGo");
         Play.Until(() => Page.eachFollowGo.Active, what: "the new friend to follow back");
         PressWords("Info_All");

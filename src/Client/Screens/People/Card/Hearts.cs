@@ -19,9 +19,12 @@ static class Hearts
 
     public static string Icon(SocialUserInfo card) => card.SupportedTimesForToday > 0 ? "Heart" : "Like";
 
+    static bool IsJustGiven => Clock.RealTime - last < Pause;
+
     /// <summary>Asks before it costs anything. The card counts the heart, then the screen is told.</summary>
     public static void Give(Component screen, SocialUserInfo card, Action onGiven)
     {
+        if (card.SupportedTimesForToday == 1 && IsJustGiven) return; // a double click meant the free one only
         if (card.Account == UIPlayerData.BaseData.UID) UIMessageBoxToast.Show("Lab_LikeSelfForbid");
         else if (UISocialInfo.BlackThisGuy(card)) UIMessageBoxToast.Show("Lab_BlackForbid");
         else if (card.SupportedTimesForToday == 0) Send(screen, card, onGiven);
@@ -42,7 +45,7 @@ static class Hearts
 
     static void Send(Component screen, SocialUserInfo card, Action onGiven)
     {
-        if (Clock.RealTime - last < Pause)
+        if (IsJustGiven)
         {
             UIMessageBoxToast.Show("Toast_001");
             return;
