@@ -1,8 +1,11 @@
+using Google.Protobuf;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -39,6 +42,19 @@ public sealed class SlowLineTests : FlowGame
         Play.For(1);
         Assert.Equal((false, 1), (screen.noFriendsTip.Owner.Active, screen.waitingGo.Get<CanvasGroup>()!.Alpha));
         Play.Until(() => !screen.waitingGo.Active, 5, "the fans");
+    }
+
+    /// <summary>Until then they take no presses. A refusal is an answer, too.</summary>
+    [Fact]
+    public void Whatever_the_screens_wait_for_comes_at_once()
+    {
+        using var guest = LogIn();
+        foreach (var (request, answers) in Util.ReadContent<Dictionary<string, string>>("StaticData/SyncMessages"))
+        {
+            guest.Send(LobbyMessages.Read(request, [])!);
+            guest.Ask<SyncTimeResponse>(new SyncTimeRequest()); // comes behind it
+            Assert.True(guest.All<IMessage>().Any(answer => answers.Split(' ').Contains(answer.Descriptor.Name)), request);
+        }
     }
 
     static void ChoosePuppet()
