@@ -38,11 +38,11 @@ sealed class Loans
     {
         var (last, now) = (player.LastVisit, Clock.UtcNow);
         bool isSetBack = now < last, isSetRight = player.SetBackFrom != default && now >= player.SetBackFrom;
-        bool wasAhead = isSetBack && player.EveningBefore != default && now >= player.EveningBefore;
-        if (isSetBack || isSetRight) Move(player, last.ToLocalTime(), now - last, wasAhead ? player.LentBefore : []);
-        if (isSetBack && !wasAhead) player.SetBackFrom = last;
+        if (isSetBack && (player.EveningBefore == default || now < player.EveningBefore)) player.LentBefore.Clear(); // it is wrong now
+        if (isSetBack || isSetRight) Move(player, last.ToLocalTime(), now - last);
+        if (isSetBack) player.SetBackFrom = last;
         if (isSetRight) player.SetBackFrom = default;
-        if (now - last > longestBreak) BeginEvening(player);
+        if (now - last > longestBreak && player.SetBackFrom == default) BeginEvening(player);
         SayGoodbye(player, isSetBack ? now : last);
         player.LastVisit = now;
     }
@@ -62,11 +62,11 @@ sealed class Loans
                 Mails.Write(player, visitor.roleName, "Letter_VisitOver");
     }
 
-    static void Move(Player player, DateTime last, TimeSpan by, HashSet<string> right)
+    static void Move(Player player, DateTime last, TimeSpan by)
     {
         foreach (var (item, end) in player.Role.BuffMap.ToList()) player.Role.BuffMap[item] = Moved(end);
         foreach (var puppet in player.Role.Puppets) puppet.ExpireTime = Moved(puppet.ExpireTime);
 
-        string Moved(string end) => !right.Contains(end) && Stamp.Read(end) is { } time && time > last ? Stamp.Of(time + by) : end;
+        string Moved(string end) => !player.LentBefore.Contains(end) && Stamp.Read(end) is { } time && time > last ? Stamp.Of(time + by) : end;
     }
 }

@@ -62,6 +62,7 @@ public sealed class YearsTests : LobbyGame
     [Theory]
     [InlineData("2020-01-01")]      // an empty battery
     [InlineData("2026-12-20")]
+    [InlineData("2026-12-22")]      // before this evening, and after the last
     [InlineData("2026-12-27")]
     [InlineData("2027-01-20")]      // the next season
     [InlineData("2031-07-01")]
@@ -69,6 +70,8 @@ public sealed class YearsTests : LobbyGame
     {
         const int VisitOfPlop = 10204, Plop = 10004;
         var wrong = DateTime.Parse(date, CultureInfo.InvariantCulture).AddHours(12.5);
+        Start(today.AddDays(-5));
+        Enter().Dispose();
         Start(today);
         Enter().Dispose();
         Edit(save => AddItems(save, (SmallChest, 2), (VisitOfPlop, 1), (NameTag, 1)));
@@ -233,7 +236,7 @@ public sealed class YearsTests : LobbyGame
     /// <summary>Half of Saturday's were done, and as much of the week's events; both began anew.</summary>
     [Theory]
     [InlineData("2020-01-01")]
-    [InlineData("2026-12-25")]
+    [InlineData("2026-12-22")]
     [InlineData("2026-12-27")]
     [InlineData("2027-12-26")]
     public void Challenges_go_on_where_they_were_when_the_clock_is_right_again(string wrong)
