@@ -78,7 +78,7 @@ public sealed partial class FirstAgent
         Sleeper => !IsAwake(other) && !IsFlying(other) && !IsPickedUp(other) && !WasSpared(other)
             && (IsBeside(other) || !(HasGivenUp(other.Owner) || IsFriendNearerTo(other.Owner))),
         Captor => IsAwake(other) && !IsDown(other) && IsAfterSleepingFriend(other) && !IsFriendNearerTo(other.Owner) && CanHelpAgainst(other),
-        FarEnemy => Is(AwakeEnemy, other) && (PlaceOf(other) - Spine).Flat.Length() > OutOfBlast,
+        FarEnemy => Is(AwakeEnemy, other) && !IsDown(other) && (PlaceOf(other) - Spine).Flat.Length() > OutOfBlast,
         LonelyPlayer => IsLonely(other) && IsNearestRivalOf(other),
         _ => true,
     };

@@ -178,6 +178,26 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(away, 1.5f, 10);
     }
 
+    /// <summary>One blast after the other kept them on the ground for up to fifteen seconds.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Robots_keep_their_bombs_while_the_rival_lies_there(bool liesThere)
+    {
+        var (robot, rival) = Waiting(new Brawl("Map501", GameManager.GameType.TeamLife, 1, 2));
+        rival._puppet.Stand(new(-2, 0.05f, 0), 0);
+        robot._puppet.Stand(new(2, 0.05f, 0), -90);
+        Assert.True(robot.PickUpTargetProp(10100, "test"));
+        bool isTakenOut = false;
+        for (float time = 0; time < 6; time += Clock.Step)
+        {
+            if (liesThere) rival.SetIsOffBalance(0.1f);
+            Loop.Tick();
+            isTakenOut |= robot.ContainStatus(BaseStatus.bsPrepareThrowProp);
+        }
+        Assert.Equal(!liesThere, isTakenOut);
+    }
+
     /// <summary>Up there it would only stand and shoot.</summary>
     [Fact]
     public void A_robot_with_a_gun_comes_down_from_a_shelf()
