@@ -41,7 +41,7 @@ public class ArenaTests
         Assert.True(arena.Camera.Eye.Z < arena.Camera.Target.Z, "the camera looks along z");
     }
 
-    /// <summary>Whoever was thrown from the Bath's trays flew past the water, and fell on unseen for three seconds before it counted.</summary>
+    /// <summary>Whoever was thrown from the Bath's trays, or by a giant, flew past the depth, and fell on unseen for three seconds before it counted.</summary>
     [Theory]
     [InlineData("Sky")]
     [InlineData("Kitchen")]
@@ -50,10 +50,10 @@ public class ArenaTests
     [InlineData("Yard")]
     public void The_farthest_throw_ends_in_the_depth_that_counts(string name)
     {
-        const float Top = 5.5f, Speed = 13, Edge = 7, Gravity = 9.81f;
+        const float Top = 6, Speed = 15, Peak = 20, Gravity = 9.81f;
         var arena = new Arena(name);
         var depth = arena.DeadZones.MaxBy(zone => zone.Size.X * zone.Size.Z)!;
-        float surface = depth.Middle.Y + depth.Size.Y / 2, far = Edge + Speed * MathF.Sqrt(2 * (Top - surface) / Gravity);
+        float surface = depth.Middle.Y + depth.Size.Y / 2, far = Peak + Speed * MathF.Sqrt(2 * (Top - surface) / Gravity);
         foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
             Assert.True(depth.Holds((way * far) with { Y = surface - 0.1f }), $"{way * far}");
     }
