@@ -1,3 +1,5 @@
+using Knockabout.Data.Tables;
+
 namespace Knockabout.Match.Setup;
 
 /// <summary>What one of a puppet's prop slots holds: nothing, a wait for the next bomb, or a prop with uses left.</summary>
@@ -15,8 +17,9 @@ public sealed class PackagePropData(int propID, string propUID = "", int propTim
 
     public static PackagePropData Waiting(float seconds) => new(Refreshing) { restWaitingForRefreshTime = seconds };
 
-    /// <summary>As a player's device hears of it: by the name of the object that the next use brings.</summary>
-    public static PackagePropData Heard(int propID, string nextUse) => new(propID, nextUse, nextUse is [.., >= '1' and <= '9' and var uses] ? uses - '0' : 1);
+    /// <summary>As a player's device hears of it: by the name of the object that the next use brings. Hosts that are older than this game leave the uses out of it, and it ends in any number.</summary>
+    public static PackagePropData Heard(int propID, string nextUse) =>
+        new(propID, nextUse, Math.Max(1, Math.Min(nextUse.LastOrDefault() - '0', PropStaticData.GetProp(propID)?.propTimes ?? 1)));
 
     public bool IsEmpty() => propID < Refreshing;
 

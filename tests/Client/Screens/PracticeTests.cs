@@ -79,6 +79,7 @@ public sealed class PracticeTests : ScreenTest
         Tap(Key.O);
         Assert.Equal("2", pocket.usesText.Text);
         Assert.Equal(2, PackagePropData.Heard(Peels, Me.PropSlot(1).GetPrefabPropUID()).restTimes);
+        Assert.Equal(1, PackagePropData.Heard(Hammer, "17").restTimes); // from an older host
     }
 
     /// <summary>They looked for their prop, and for the glowing button.</summary>
