@@ -16,8 +16,8 @@ public sealed partial class GameManagerDemo
     SceneObject? recentLevelTreasureGO;
     float treasureClock;
 
-    /// <summary>Where only goals count there is nothing to find.</summary>
-    void InitLevelTreasureManager() => levelTreasurePointList = DeathsCount ? LevelDataRuntTime.GetMap(MapName)?.levelTreasurePoints ?? [] : [];
+    /// <summary>Only where each K.O. is a point: elsewhere it would lure people from what counts, and their side would lose with more K.O.s than the other.</summary>
+    void InitLevelTreasureManager() => levelTreasurePointList = recentGameType == GameType.Point ? LevelDataRuntTime.GetMap(MapName)?.levelTreasurePoints ?? [] : [];
 
     void UpdateLevelTreasureManager(float deltaTime)
     {

@@ -13,7 +13,10 @@ public class TreasureTests : FreshGame
     [Fact]
     public void A_treasure_comes_and_goes_and_belongs_to_whoever_touches_it()
     {
-        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2).Until(GameState.Combat);
+        uint usual = GameSettings.GAME_TIME_FOR_POINT;
+        GameSettings.GAME_TIME_FOR_POINT = 92;
+        var brawl = new Brawl(GameType.Point, 1, 2, 3).Until(GameState.Combat);
+        GameSettings.GAME_TIME_FOR_POINT = usual;
         Assert.Null(SceneTree.FindAny<LevelTreasureController>());
         Loop.Run(20.1);
         var first = SceneTree.FindAny<LevelTreasureController>();
@@ -32,7 +35,6 @@ public class TreasureTests : FreshGame
 
         Loop.Run(20.1);
         Assert.NotNull(SceneTree.FindAny<LevelTreasureController>());
-        brawl.Kill(2);
         brawl.Until(GameState.PreResult, 3.1f);
         Loop.Tick();
         Assert.Null(SceneTree.FindAny<LevelTreasureController>()); // who cheers there would still earn by it
@@ -49,7 +51,7 @@ public class TreasureTests : FreshGame
     [Fact]
     public void The_dead_find_no_treasure()
     {
-        var brawl = new Brawl(GameType.TeamBombMatch, 1, 1, 2).Until(GameState.Combat);
+        var brawl = new Brawl(GameType.Point, 1, 2, 3).Until(GameState.Combat);
         Loop.Run(20.1);
         brawl.Puppet(0).Owner.Root.Active = true;
         brawl.Kill(0);
@@ -59,11 +61,13 @@ public class TreasureTests : FreshGame
         Assert.NotNull(SceneTree.FindAny<LevelTreasureController>());
     }
 
-    /// <summary>Robots ran after it, too.</summary>
-    [Fact]
-    public void Where_only_goals_count_no_treasure_lures_anybody_from_the_ball()
+    /// <summary>Robots ran after it, too, and the side with more K.O.s lost.</summary>
+    [Theory]
+    [InlineData("Map502", GameType.TeamFootBallMatch)]
+    [InlineData("Map501", GameType.TeamLife)]
+    public void Where_a_KO_is_no_point_no_treasure_lures_anybody_away(string map, GameType type)
     {
-        new Brawl("Map502", GameType.TeamFootBallMatch, 1, 2).Until(GameState.Combat);
+        new Brawl(map, type, 1, 2).Until(GameState.Combat);
         Loop.Run(20.1);
         Assert.Null(SceneTree.FindAny<LevelTreasureController>());
     }
@@ -71,7 +75,7 @@ public class TreasureTests : FreshGame
     [Fact]
     public void A_treasure_goes_along_with_the_floor_it_lies_on_and_is_found_there()
     {
-        var brawl = new Brawl("Map208_JiNBG", GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var brawl = new Brawl("Map208_JiNBG", GameType.Point, 1, 2).Until(GameState.Combat);
         var raft = MovingSpawnParent.Find(2)!;
         LevelTreasureController? treasure = null;
         for (int second = 0; second < 600 && (treasure is null || treasure.Position.Z > -2); second++)

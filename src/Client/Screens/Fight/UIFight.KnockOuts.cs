@@ -23,7 +23,7 @@ partial class UIFight
     bool hasStar, knowsOfStar;
 
     /// <summary>K.O.s without anybody's fall: what the player has found is worth as much, and nothing else would say so.</summary>
-    bool IsTreasure => UIFightData.RecentGameType != GameType.TeamFootBallMatch && Clock.Time - lastFall > SecondsFromFallToScore;
+    bool IsTreasure => UIFightData.RecentGameType == GameType.Point && Clock.Time - lastFall > SecondsFromFallToScore;
 
     void ShowKnockOuts(GameState state, GameType type)
     {
@@ -64,7 +64,7 @@ partial class UIFight
         int gain = score - lastScore;
         if (gain <= 0) return;
         lastScore = score;
-        if (IsTreasure) Notice($"{(UIFightData.RecentGameType == GameType.Point ? "Fight_Treasure" : "Fight_TreasureOnly")}|{gain}");
+        if (IsTreasure) Notice($"Fight_Treasure|{gain}");
         else ResetInformation(Grown);
     }
 }

@@ -24,7 +24,7 @@ public sealed class UIMatchRoomItem : Component
     public UIButton _removeButton = null!;
     public UIButton addRobotButton = null!;
 
-    const int SideSize = 3;
+    public const int SideSize = 3;
 
     public string UserID { get; private set; } = "";
 
@@ -64,17 +64,18 @@ public sealed class UIMatchRoomItem : Component
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
     }
 
-    static int OwnPosition => SeatOf(UIPlayerData.BaseData.UID) ?? 0;
+    public static int OwnPosition => SeatOf(UIPlayerData.BaseData.UID) ?? 0;
 
     static int? SeatOf(string account) => UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Account == account)?.Position;
 
     void ChangeSeat()
     {
         UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
-        bool isAsked = UserID != "" && !robotText.Owner.Active;
+        bool isPerson = UserID != "" && !robotText.Owner.Active;
+        var (asked, name) = (UserID, _userName.Text);
         Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index }, _ =>
         {
-            if (isAsked) UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatAsked", _userName.Text));
+            if (isPerson && UserID == asked) UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatAsked", name)); // two who asked each other have swapped already
         });
     }
 
