@@ -130,7 +130,7 @@ sealed class Rooms
             exchanges[id] = (room, player, asked, request.TargetPosition);
             lobby.After(ExchangeSeconds + Travel, () => EndExchange(id));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
-            return new();
+            return new() { IsAsked = true };
         }
         room.Swap(own, request.TargetPosition);
         room.TellChange();

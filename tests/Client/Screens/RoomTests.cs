@@ -329,7 +329,7 @@ public sealed class RoomTests : FlowGame
         SeatOf(neighbour)!._positionButton.Click();
         Play.Until(() => SeatOf(Me)!.Index == theirs, what: "the change");
         Play.For(0.5);
-        Assert.DoesNotContain(UIPlayerData.BaseData.UserName, Toast);
+        Assert.Equal("", Toast);
         Assert.Equal(["coral", "sky"], sides.Select(side => side["tone"]));
     }
 

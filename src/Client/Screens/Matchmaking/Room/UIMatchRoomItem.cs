@@ -71,11 +71,10 @@ public sealed class UIMatchRoomItem : Component
     void ChangeSeat()
     {
         UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
-        bool isPerson = UserID != "" && !robotText.Owner.Active;
-        var (asked, name) = (UserID, _userName.Text);
-        Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index }, _ =>
+        var name = _userName.Text;
+        Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index }, answer =>
         {
-            if (isPerson && UserID == asked) UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatAsked", name)); // two who asked each other have swapped already
+            if (answer.IsAsked) UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatAsked", name));
         });
     }
 
