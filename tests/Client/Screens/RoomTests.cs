@@ -313,15 +313,13 @@ public sealed class RoomTests : FlowGame
 
     /// <summary>"You are asked to swap seats with you", read both who had changed sides.</summary>
     [Fact]
-    public void Whose_seat_is_given_up_at_once_is_not_asked_for_it_and_the_own_side_stays_blue()
+    public void Whose_seat_is_given_up_at_once_is_not_asked_for_it()
     {
         Server.Knobs.IsLively = true;
         Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 4, what: "the friends");
         var neighbour = UIPlayerData.FriendData.GetFriendList().First(card => card.Status == GameStatus.Online).Account;
         Lobby.Send(new CreateRoomRequest());
         Await(UINames.UIMatchRoom, "_startMatchButton");
-        var sides = SceneTree.FindAny<UIMatchRoom>()!.sides;
-        Assert.Equal(["sky", "coral"], sides.Select(side => side["tone"]));
         Lobby.Send(new InvitePlayerForRoomRequest { Account = neighbour });
         UIMatchRoomItem? SeatOf(string account) => SceneTree.FindAll<UIMatchRoomItem>().FirstOrDefault(seat => seat.UserID == account);
         Play.Until(() => SeatOf(neighbour)?._positionButton.Owner.Active == true, what: "the neighbour");
@@ -330,7 +328,6 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => SeatOf(Me)!.Index == theirs, what: "the change");
         Play.For(0.5);
         Assert.Equal("", Toast);
-        Assert.Equal(["coral", "sky"], sides.Select(side => side["tone"]));
     }
 
     [Fact]

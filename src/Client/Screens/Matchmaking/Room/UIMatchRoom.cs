@@ -21,7 +21,6 @@ public sealed class UIMatchRoom : UIView
     public UIButton _returnButton = null!;
     public UIText waitText = null!;
     public UIMatchRoomItem[] _roomMembers = [];
-    public UIGraphic[] sides = [];
     public UIInvitePanel guests = null!;
     public VoiceView _voiceView = null!;
     public SceneObject _sceneRoot = null!;
@@ -111,8 +110,6 @@ public sealed class UIMatchRoom : UIView
         var away = Room?.Members.FirstOrDefault(member => !member.Ok && member.Account != UIPlayerData.BaseData.UID);
         foreach (var (position, seat) in _roomMembers.Index())
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
-        foreach (var (side, panel) in sides.Index())
-            panel["tone"] = side == UIMatchRoomItem.OwnPosition / UIMatchRoomItem.SideSize ? "sky" : "coral"; // in the match, too, everybody's own side is blue
         _startMatchButton.Owner.Active = _sceneChangeButton.Owner.Active = isHost;
         _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room is not null && away is null;
         if (isEarly && _startMatchButton.Interactable)

@@ -24,7 +24,7 @@ public sealed class UIMatchRoomItem : Component
     public UIButton _removeButton = null!;
     public UIButton addRobotButton = null!;
 
-    public const int SideSize = 3;
+    const int SideSize = 3;
 
     public string UserID { get; private set; } = "";
 
@@ -64,7 +64,7 @@ public sealed class UIMatchRoomItem : Component
         addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
     }
 
-    public static int OwnPosition => SeatOf(UIPlayerData.BaseData.UID) ?? 0;
+    static int OwnPosition => SeatOf(UIPlayerData.BaseData.UID) ?? 0;
 
     static int? SeatOf(string account) => UIFightPrepareData.RoomInformation?.Members.FirstOrDefault(member => member.Account == account)?.Position;
 
