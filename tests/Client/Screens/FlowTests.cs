@@ -188,7 +188,7 @@ public sealed class FlowTests : FlowGame
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_startMatchButton");
         var chest = (UIGetNewBox)UIViewManager.Instance.OpenUI(UINames.UIGetNewBox)!;
-        Assert.Equal((false, UITexts.Say("Box_Later")), (chest._openButton.Owner.Active, chest._text.Text));
+        Assert.Equal((false, UIUtilities.Say("Box_Later", 3)), (chest._openButton.Owner.Active, chest._text.Text));
     }
 
     [Fact]

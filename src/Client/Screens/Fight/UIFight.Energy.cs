@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -13,6 +14,12 @@ partial class UIFight
     float lastEnergy = 100;
     bool isAsleep;
 
+    /// <summary>Whoever presses too early sees what is missing.</summary>
+    void PointToEnergy(FightButton pressed, bool isDown)
+    {
+        if (pressed == FightButton.Skill) _energyObject.ScaleTo(isDown ? 1.15f : 1, 0.07f);
+    }
+
     void NameEnergy(bool isWaking)
     {
         isAsleep = isWaking;
@@ -22,7 +29,7 @@ partial class UIFight
     void OnEnergeChange(float energyValue)
     {
         if (!_energy.Exists()) return; // the screen goes in this very moment
-        _energy.SetSilently(energyValue / 100);
+        _energy.SetSilently(UISkillButton.Shown(energyValue));
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active && !returnObject.Active;
         if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
         lastEnergy = energyValue;

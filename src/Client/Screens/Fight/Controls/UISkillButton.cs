@@ -9,7 +9,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UISkillButton : Component
 {
     const int SkillRing = 8;
-    const float Full = 100;
+    const float Full = 100, LooksFull = 92;
 
     public HoldButton _icon = null!;
     public UIImage _iconGray = null!;
@@ -60,6 +60,9 @@ public sealed class UISkillButton : Component
         else OnEnergeChange(OwnEnergy);
     }
 
+    /// <summary>How much of a bar: where only one blow is missing it would look full, and people pressed in vain.</summary>
+    internal static float Shown(float energyValue) => energyValue >= Full ? 1 : MathF.Min(energyValue, LooksFull) / Full;
+
     void ShowReady(bool isReady) => (_icon.Owner.Active, _readyObject.Active, _iconGray.Owner.Active) = (isReady, isReady, !isReady);
 
     void OnEnergeChange(float energyValue)
@@ -68,8 +71,8 @@ public sealed class UISkillButton : Component
         bool isFull = energyValue >= Full;
         ShowReady(isFull);
         filling?.Kill();
-        if (isFull || energyValue < 5) _energy.FillAmount = energyValue / Full;
-        else filling = _energy.FillTo(energyValue / Full, 0.5f);
+        if (isFull || energyValue < 5) _energy.FillAmount = Shown(energyValue);
+        else filling = _energy.FillTo(Shown(energyValue), 0.5f);
     }
 
     void ShowEnergy(int btnID, bool toShow)

@@ -35,7 +35,8 @@ public sealed class UIGetNewBox : UIView
         _image.Sprite = chest?.itemIcon ?? "";
         // Friends stay together after a match, and open it later.
         _openButton.Owner.Active = !FlowScreens.HasTeam && !FlowScreens.HasRoom;
-        _text.Text = UITexts.Say(UIPlayerData.ChestData.IsUnlocking ? "Box_Waits" : _openButton.Owner.Active ? "Box_Text" : "Box_Later");
+        int hours = RewardStaticData.GetRewardByItemID(chest?.ID ?? UsualChest)?.unlockTime ?? 0;
+        _text.Text = UIUtilities.Say(UIPlayerData.ChestData.IsUnlocking ? "Box_Waits" : _openButton.Owner.Active ? "Box_Text" : "Box_Later", hours);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
         Drop();
     }
