@@ -207,6 +207,19 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
+    public void A_friend_made_at_the_results_is_told_of_once()
+    {
+        using var fan = LogIn();
+        Fight(fan);
+        FriendManager.RequestFollowFriend(fan.Account.account);
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(fan.Account.account) is not null, what: "a new friend");
+        LeaveResultsOfRoom();
+        Play.For(3);
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
+    }
+
+    [Fact]
     public void A_new_fan_waits_until_the_gift_of_the_day_is_taken()
     {
         using var fan = LogIn();

@@ -335,6 +335,9 @@ public sealed class WidgetTests : ScreenTest
         scene.dialogLayer.Active = true;
         Loop.Run(0.2);
         Assert.Null(UIFocus.Current); // who runs about since the fight doesn't mean the dialog
+        Loop.Run(1.1);
+        Hand.Hammer(Key.Space);
+        Assert.Null(UIFocus.Current); // nor does who presses now and then while they run
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 0));
         Hand.Hammer(Key.J, Key.Space, Key.Space);
         Assert.False(mayPlay);

@@ -164,7 +164,7 @@ public static partial class UIFocus
 
     static bool HasKeys() => isLent || IsWritten || UIHits.At(Devices.ScreenSize / 2) is not null;
 
-    /// <summary>Whoever hammers on keys in a fight, or writes a line, doesn't mean the screen that comes up meanwhile, until there is a pause.</summary>
+    /// <summary>Whoever hammers on keys or steers in a fight, or writes a line, doesn't mean the screen that comes up meanwhile, until there is a pause.</summary>
     static bool IsHammered(InputEvent next, bool isPlayed)
     {
         if (next is not (KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true })) return false;
@@ -172,7 +172,7 @@ public static partial class UIFocus
         bool goesOn = IsPressingOn || isWriting && Clock.RealTime - cutOffAt < EndOfWriting;
         lastKey = Clock.RealTime;
         isCutOff &= goesOn;
-        return isHammering = !IsMeantForScreen(next) && (isPlayed || isHammering && goesOn);
+        return isHammering = !IsMeantForScreen(next) && (isPlayed || isHammering && (goesOn || isSteering));
     }
 
     /// <summary>Nobody fights with these. Whoever was cut off while writing may still hit them for the field.</summary>

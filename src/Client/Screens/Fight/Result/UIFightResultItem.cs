@@ -91,7 +91,9 @@ public sealed class UIFightResultItem : Component
     void OnFollowed(AcceptFollowApplyResponse answer)
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
-        else if (answer.Account == _userID) Tell(_attantionGameObject, UIPlayerData.FriendData.GetFriend(_userID) is null ? "Result_Followed" : "Lab_NewFriend");
+        else if (answer.Account != _userID) return;
+        else if (UIPlayerData.FriendData.GetFriend(_userID) is null) Tell(_attantionGameObject, "Result_Followed");
+        else _attantionGameObject.Active = false; // of a new friend there is news anyway
     }
 
     void OnLiked(GoodJobResponse answer)

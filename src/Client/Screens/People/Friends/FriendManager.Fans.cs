@@ -12,12 +12,16 @@ partial class FriendManager
     /// <summary>Whose cards are on their way.</summary>
     readonly HashSet<string> metInMatch = [];
 
+    /// <summary>Friends of whom the player has read already.</summary>
+    readonly HashSet<string> announced = [];
+
     readonly Queue<SocialUserInfo> userQueue = [];
     bool isChecking;
 
     void ListenToFans()
     {
         metInMatch.Clear();
+        announced.Clear();
         userQueue.Clear();
         Lobby.Keep<FansAddNotifyResponse>(OnNewFan);
         Lobby.Keep<GetSocialUserInfoResponse>(OnCard);
@@ -43,10 +47,13 @@ partial class FriendManager
         if (news.UserInfo is { } fan && !Friends.CheckPlayerFollowed(fan.Account)) Tell("Lab_NewFan", fan);
     }
 
-    static void Tell(string what, SocialUserInfo person)
+    /// <returns>Whether it was told: a fight leaves no eyes for it.</returns>
+    static bool Tell(string what, SocialUserInfo person)
     {
         const int secondsToRead = 6;
-        if (!UICommonData.IsInGameScene) UIMessageBoxToast.Show(UIUtilities.Say(what, Friends.NameOf(person.Account, person.Name)), secondsToRead);
+        if (UICommonData.IsInGameScene) return false;
+        UIMessageBoxToast.Show(UIUtilities.Say(what, Friends.NameOf(person.Account, person.Name)), secondsToRead);
+        return true;
     }
 
     /// <summary>Screens ask for cards, too.</summary>
@@ -73,8 +80,8 @@ partial class FriendManager
         while (userQueue.TryDequeue(out var fan))
         {
             yield return Wait.Until(IsAtHome);
-            bool isFollowedMeanwhile = !UISocialInfo.FolllowedThisGuy(fan) && Friends.CheckPlayerFollowed(fan.Account);
-            if (isFollowedMeanwhile || Friends.CheckBlackThisGuy(fan.Account)) continue;
+            bool isNews = UISocialInfo.FolllowedThisGuy(fan) && !announced.Contains(fan.Account);
+            if (!isNews && Friends.CheckPlayerFollowed(fan.Account) || Friends.CheckBlackThisGuy(fan.Account)) continue;
             // The start of a match removes every dialog without an answer.
             var prompt = UIMessageBoxFollow.Show(fan, null);
             yield return Wait.Until(() => !prompt.Exists());

@@ -78,11 +78,11 @@ partial class FriendManager
 
     static void OnApplications(GetFollowApplyListResponse answer) => UISocialInfo.SetSocialFollowApplyInfoList(answer.SocialUserList);
 
-    static void OnNewFriend(FriendAddNotifyResponse news)
+    void OnNewFriend(FriendAddNotifyResponse news)
     {
         if (news.SocialUserInfo is not { } card) return;
         Friends.AddEachFollow(card);
-        Tell("Lab_NewFriend", card);
+        if (Tell("Lab_NewFriend", card)) announced.Add(card.Account);
     }
 
     static void OnFriendGone(FriendDelNotifyResponse news)
