@@ -43,15 +43,16 @@ public sealed class SoloPartyTests : FlowGame
     }
 
     [Theory]
-    [InlineData(100, 80)]
-    [InlineData(10, 0)]    // the fight counted down to -10, and the results from 20
-    public void Whoever_is_out_first_can_leave_at_once_and_pays_for_it(int level, int left)
+    [InlineData(100, 80, 2.5)]
+    [InlineData(10, 0, 2.5)]    // the fight counted down to -10, and the results from 20
+    [InlineData(100, 80, 4)]    // who had watched for a moment was warned of a fall from the stage
+    public void Whoever_is_out_first_can_leave_without_a_question_and_pays_for_it(int level, int left, double secondsToWatch)
     {
         UISinglePlayerData.Level = level;
         Choose();
         Fight();
         LocalMe.OnCharacterDead();
-        Loop.Run(2.5);
+        Loop.Run(secondsToWatch);
         Assert.Equal($"{left}", SceneTree.FindAny<UIFight>()!._finalScore.Text);
         Press("leaveButton");
         Await("UIMessageBoxPoster", "anywhere");

@@ -27,8 +27,8 @@ partial class UIFight
     /// <summary>Practice and lessons have a question of their own, and after the end there is nothing to leave.</summary>
     bool MayOpenSettings => !UIViewManager.Instance.HasDialog && !hadDialog && UIFightData.Kind != MatchKind.Practice && UICommonData.IsInGame;
 
-    /// <summary>The player's puppet, unless it has fallen.</summary>
-    static HumanController? Standing => LocalPlayer.Character is { } me && !me.ContainStatus(BaseStatus.bsDead) ? me : null;
+    /// <summary>The player's puppet, unless it has fallen. A moment later it is gone from the stage, and no longer called dead.</summary>
+    static HumanController? Standing => LocalPlayer.Character is { Owner.IsActive: true } me && !me.ContainStatus(BaseStatus.bsDead) ? me : null;
 
     /// <summary>Only in a match of the player's own, where nobody else has to wait.</summary>
     void HoldMatchWhileAsking() => hold = Loop.HoldWhile(() =>
