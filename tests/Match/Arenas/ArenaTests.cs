@@ -1,4 +1,6 @@
 using System.Numerics;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Scenes;
@@ -104,6 +106,19 @@ public class ArenaTests
         var pitch = new Arena("Pitch");
         var blue = pitch.Pieces.Single(piece => piece.Element.Name == "sockgoal" && piece.Element.Attribute("felt")!.Value == "2F9BF0");
         Assert.NotEqual((int)team, pitch.Goals.MinBy(goal => Vector3.Distance(goal.Middle, blue.Place.Translation))!.Team);
+    }
+
+    /// <summary>Friends chose the pitch for their room, and stood between two goals without a ball.</summary>
+    [Fact]
+    public void Goals_stand_only_where_a_ball_is_played()
+    {
+        const int PawBall = 50106;
+        foreach (var pool in MapPoolStaticData.Instance.Data)
+            Assert.All(Util.ToNumbers(pool.mapList), map =>
+            {
+                var arena = new Arena(SceneStaticData.GetSceneByID(map)!.mapName["Map_".Length..]);
+                Assert.True(pool.ID == PawBall == arena.Goals.Count > 0, $"{pool.mapPool}: map {map}");
+            });
     }
 
     /// <summary>A ray from a little above goes down into it.</summary>
