@@ -124,6 +124,30 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(isSure, detail.detailView.skinPieceTitle.Owner.Active);
     }
 
+    /// <summary>A long shelf began at its top again, and the focus at its tab.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_a_chest_goes_on_where_it_stands()
+    {
+        const int count = 40, place = 30, smallChest = 10014;
+        var ids = Enumerable.Range(1, count).ToList();
+        Fill(new RoleInitView { Items = { ids.Select(id => new ItemView { Id = id, TemplateId = smallChest, Count = 1 }) } });
+        UIPlayerData.ChestData.Init(new ChestListResponse { Config = new(), Chests = { ids.Select(id => new ChestItemView { Id = id }) } });
+        ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Loop.Run(0.5);
+        Hand.Tap(Key.Right);
+        UIFocus.Select(Shelf()[place].Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.5);
+        Assert.NotNull(SceneTree.FindAny<UIShopChestDetail>());
+
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.5);
+        Assert.Equal(Shelf()[place].Owner, UIFocus.Current?.Owner);
+        Assert.InRange(SceneTree.FindAny<UIShopChest>()!.scrollRect.NormalizedPosition.Y, 0, 0.7f);
+
+        static List<UIShopChestItem> Shelf() => [.. SceneTree.FindAny<UIShopChest>()!.Owner.GetAllInChildren<UIShopChestItem>()];
+    }
+
     [Fact]
     public void A_price_is_red_only_until_the_player_can_pay_it()
     {

@@ -34,6 +34,9 @@ public sealed class UIShopChest : UIShopBase
     public UIText skinPieceRewardText = null!;
     public UIGift rewardItem = null!;
 
+    /// <summary>Where the chest stood from which one comes back.</summary>
+    static int? left;
+
     UIRows<UIShopChestItem>? chestItems;
     UIRows<UIGift>? elseList;
     bool flag;
@@ -49,7 +52,12 @@ public sealed class UIShopChest : UIShopBase
         Display();
         if (Chests.config is null || UIPlayerData.BagData.GetBagChests().Count != Chests.ChestList.Count) ChestManager.Instance.OnChestListRequest();
         scrollRect.NormalizedPosition = new(0, flag ? 1 : 0);
+        if (left is { } place) GoOnAt(place);
+        left = null;
     }
+
+    /// <summary>When the page opens next it shows that place, where the next chest stands if this one was opened.</summary>
+    internal static void ReturnTo(int place) => left = place;
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnGetChestList, Display, true);
 
@@ -61,6 +69,13 @@ public sealed class UIShopChest : UIShopBase
         ShowLuckyChest();
         ShowSuperChest();
         NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.OpenChest);
+    }
+
+    void GoOnAt(int place)
+    {
+        if (chestItems!.Shown.Take(place + 1).LastOrDefault(slot => slot.chest is not null) is not { } next) return;
+        scrollRect.Reveal(next.Get<RectTransform>()!);
+        UIFocus.GoOnTo(next.Get<UIControl>()!);
     }
 
     /// <summary>A shelf has five places; what was bought or won beyond that stands below.</summary>

@@ -12,6 +12,9 @@ public sealed class UIShopChestDetail : UIView
 
     bool isBought;
 
+    /// <summary>Of the chest on its shelf.</summary>
+    int place;
+
     /// <summary>Gifts come out of it one by one, and whoever counts them wants to see the last one, too.</summary>
     public static bool IsOpening => UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) is UIShopChestDetail { animationView.Owner.IsActive: true };
 
@@ -20,7 +23,7 @@ public sealed class UIShopChestDetail : UIView
     /// <summary>A chest from the bag.</summary>
     public void Open(UIPlayerChest chest)
     {
-        isBought = false;
+        (isBought, place) = (false, UIPlayerData.ChestData.ChestList.IndexOf(chest));
         int kind = chest.item?.ID ?? 0;
         if (chest.IsUnlocked)
         {
@@ -56,7 +59,9 @@ public sealed class UIShopChestDetail : UIView
     internal static void GoBack()
     {
         UIEvents.OnSetChestCamera?.Invoke(false);
-        bool fromShelf = UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) is not UIShopChestDetail { isBought: true };
+        var detail = UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) as UIShopChestDetail;
+        bool fromShelf = detail is not { isBought: true };
+        if (fromShelf && detail is not null) UIShopChest.ReturnTo(detail.place);
         if (UIViewManager.Instance.OpenUI(UINames.UIShop) is UIShop shop) shop.OpenShopView(UIShop.ViewNames.Treasure, null, fromShelf);
         UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
     }

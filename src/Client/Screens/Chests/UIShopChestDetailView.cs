@@ -68,7 +68,7 @@ public sealed class UIShopChestDetailView : Component
         unlockTimeGo.Active = chest.status != ChestStatus.Unlocked && !IsFree;
         itemPrice.Owner.Active = isCounting && !IsFree;
         chestStatus.Text = UITexts.Say(IsFree ? "Chest_OpenFree" : isCounting ? "Chest_Hurry" : chest.status == ChestStatus.Unlocked ? "Code_ChestStatus2" : "Chest_Unlock");
-        if (!isCounting) (unlockTime.Text, clockHand.LocalAngles) = ($"{chest.reward?.unlockTime}{UITexts.Say("UI_Hour")}", new(0, 0, Upright));
+        if (!isCounting) (unlockTime.Text, clockHand.LocalAngles) = ($"{chest.reward?.unlockTime}{UITexts.Say("Code_ChestStatus5")}", new(0, 0, Upright));
     }
 
     /// <summary>The hand goes round once a minute.</summary>
