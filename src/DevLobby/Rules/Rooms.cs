@@ -128,7 +128,7 @@ sealed class Rooms
             if (exchanges.Values.Any(exchange => exchange.Asked == asked)) throw new Refusal(Codes.AskedByOthers);
             var id = $"RE{++lastId}";
             exchanges[id] = (room, player, asked, request.TargetPosition);
-            lobby.After(ExchangeSeconds + Travel, () => EndExchange(id));
+            lobby.After(ExchangeSeconds + Travel, () => EndExchange(id, isSilent: true));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
             return new() { IsAsked = true };
         }
@@ -144,7 +144,7 @@ sealed class Rooms
         {
             settled.Add(player);
             lobby.After(PauseAfterNo, () => settled.Remove(player));
-            EndExchange(request.ExchangeId);
+            EndExchange(request.ExchangeId, isSilent: false);
             return new();
         }
         exchanges.Remove(request.ExchangeId);
@@ -157,11 +157,11 @@ sealed class Rooms
     }
 
     /// <summary>Whoever has left the room meanwhile neither keeps a seat nor wants one.</summary>
-    void EndExchange(string id)
+    void EndExchange(string id, bool isSilent)
     {
         if (!exchanges.Remove(id, out var exchange)) return;
         var (room, asker, asked, seat) = exchange;
-        if (asker.Room == room && asked.Room == room && room.Seats[seat] != asker) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name });
+        if (asker.Room == room && asked.Room == room && room.Seats[seat] != asker) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name, IsSilent = isSilent });
     }
 
     /// <summary>The next person decides from then on. Without people there is no room, and its robots are free.</summary>

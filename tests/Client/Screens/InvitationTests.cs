@@ -56,6 +56,40 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
+    /// <summary>The friend read a no, and the player had never seen the question: a press for each page, with a look between them, was slower than any guard.</summary>
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    [InlineData(null)]    // the mouse, where the no comes up later
+    public void Who_leafs_back_through_pages_refuses_no_friend(Key? key)
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        UIViewManager.Instance.OpenUI(UINames.UIMatchInvite);
+        Loop.Run(0.1);
+        var place = Hand.PlaceOf(Find("refuseButton")!.Owner);
+        UIViewManager.Instance.DestroyUI(UINames.UIMatchInvite);
+        UIViewManager.Instance.OpenUI(UINames.UISocialization);
+        Loop.Run(1);
+        GoOn();
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        for (int i = 0; i < 4; i++) GoOn();
+        Assert.True(IsOpen(UINames.UIMatchInvite));
+        Assert.Empty(host.All<RefuseInviteNotify>());
+
+        Play.For(1);
+        Hand.Tap(Key.Escape);
+        host.Hear<RefuseInviteNotify>(5);
+
+        void GoOn()
+        {
+            if (key is { } pressed) Hand.Hammer(pressed);
+            else foreach (var move in (PointerMove[])[PointerMove.Pressed, PointerMove.Released]) Devices.Post(new PointerEvent(0, move, place));
+            Play.For(1);
+        }
+    }
+
     /// <summary>After a second the next click or space was a yes that nobody had meant.</summary>
     [Theory]
     [InlineData("clicks")]
@@ -259,6 +293,7 @@ public sealed class InvitationTests : FlowGame
     [InlineData("a lesson once more", true)]
     [InlineData("a party for one", true)]
     [InlineData("an open chest", true)]
+    [InlineData("the choice of an arena", true)]
     [InlineData("a lost line", true)]
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
     {
@@ -269,13 +304,14 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
         {
-            if (place is "the results" or "practice" or "a lesson once more" or "a party for one" or "an open chest")
+            if (place is "the results" or "practice" or "a lesson once more" or "a party for one" or "an open chest" or "the choice of an arena")
             {
                 Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
                 if (place == "practice") LeavePractice();
                 else if (place == "a lesson once more") LessonFlow.Leave();
                 else if (place == "a party for one") LeaveParty();
                 else if (place == "an open chest") UIViewManager.Instance.DestroyUI(UINames.UIShopChestDetail);
+                else if (place == "the choice of an arena") Hand.Tap(Key.Escape);
                 else LeaveResults("_againButton"); // the friend comes before another match
             }
             Await(UINames.UIMatchInvite, "acceptButton");
@@ -353,6 +389,11 @@ public sealed class InvitationTests : FlowGame
                 break;
             case "the shop": UIViewManager.Instance.OpenUI(UINames.UIShop); break;
             case "a room of their own": Lobby.Send(new CreateRoomRequest()); break;
+            case "the choice of an arena":
+                Lobby.Send(new CreateRoomRequest());
+                Await(UINames.UIMatchRoom, "_sceneChangeButton");
+                Press("_sceneChangeButton");
+                break;
             case "a team of their own": Lobby.Send(new CreateTeamRequest { Type = WarType.Rank }); break;
             case "practice":
                 UIViewManager.Instance.OpenUI(UINames.UIFightChoose);

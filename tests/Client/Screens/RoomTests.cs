@@ -343,6 +343,31 @@ public sealed class RoomTests : FlowGame
         Assert.Equal("", Toast);
     }
 
+    /// <summary>It lay over the arenas for a moment, and the press for one of them was a no that nobody had said.</summary>
+    [Fact]
+    public void A_wish_to_swap_seats_waits_until_the_arena_is_chosen()
+    {
+        using var friend = LogIn();
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Come(friend, Call(friend));
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => Seat(friend) is not null && IsStartOpen, what: "the friend");
+        int arena = UIFightPrepareData.RoomInformation!.SceneId;
+        Hand.Tap(Key.Down);
+        Press("_sceneChangeButton");
+        Play.For(0.5);
+        friend.Send(new ExchangePositionRequest { TargetPosition = 0 });
+        Play.Until(() => Toast == UIUtilities.Say("Room_SeatWanted", friend.Role.Name), 5, "the news");
+        Play.For(1.5);
+        Hand.Hammer(Key.Down, Key.Enter);
+        Await(UINames.UIMessageBox, "leftButton", seconds: 5);
+        Assert.NotEqual(arena, UIFightPrepareData.RoomInformation!.SceneId);
+        Assert.Empty(friend.All<RefuseExchangeNotify>());
+        Hand.Press("leftButton");
+        Assert.False(friend.Hear<RefuseExchangeNotify>(5).IsSilent);
+    }
+
     [Fact]
     public void A_wish_to_swap_seats_lapses_with_its_question()
     {
@@ -351,7 +376,8 @@ public sealed class RoomTests : FlowGame
         friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
         Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
         Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 21, "its end");
-        Assert.Equal(UIPlayerData.BaseData.UserName, friend.Hear<RefuseExchangeNotify>().RoleName);
+        var end = friend.Hear<RefuseExchangeNotify>();
+        Assert.Equal((UIPlayerData.BaseData.UserName, true), (end.RoleName, end.IsSilent)); // nobody has said no
     }
 
     /// <summary>The yes led nowhere, without a word.</summary>

@@ -108,7 +108,7 @@ public static partial class UIFocus
         if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) Show(true);
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
-        if (next is KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true }) UIGuard.NoteSign();
+        if (next is KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true }) UIGuard.NoteSign(next);
         if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && Current is not UIInput && awaiting is { } waiting && CanReach(waiting)) waiting.Activate();
         if (LeavesField(next)) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next))

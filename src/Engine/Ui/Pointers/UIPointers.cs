@@ -89,7 +89,7 @@ public static class UIPointers
         pointer.PressPosition = pointer.Position;
         (pointer.IsDragging, pointer.MayClick) = (false, true);
         pointer.Dragged = Listener<IDrag>(pointer.Over) ?? Listener<IDragBegin>(pointer.Over);
-        UIGuard.NoteSign();
+        UIGuard.NoteSign(pixels: pointer.Position);
         if (Listener<IPointerDown>(pointer.Over)?.Get<UIControl>() is { } control && !UIGuard.Takes(control, pointer.Position))
         {
             // A list can be dragged all the same.

@@ -1,6 +1,8 @@
+using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -8,6 +10,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Rooms in which friends meet to fight each other.</summary>
 public sealed partial class UIMessageReceiver
 {
+    /// <summary>Seconds in which a question can be read and answered.</summary>
+    const float TimeToAnswer = 3;
+
     /// <summary>Who would like to have the player's seat, which one that is, and what ends their question.</summary>
     static (string Asker, int Seat, Action Lapse)? seatWish;
 
@@ -62,24 +67,45 @@ public sealed partial class UIMessageReceiver
     /// <summary>A yes would change nothing any more: they have left, or sit there already, since both had asked each other.</summary>
     static void EndSettledWish()
     {
-        if (seatWish is not var (asker, seat, lapse) || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == asker && member.Position != seat) == true) return;
+        if (seatWish is not var (asker, seat, lapse) || IsWanted(seat, asker)) return;
         seatWish = null;
         lapse();
     }
+
+    static bool IsWanted(int seat, string asker) => UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == asker && member.Position != seat) == true;
+
+    static bool IsChoosingArena => Views.GetUIView(UINames.UIMatchRoom) is UIMatchRoom { IsChoosing: true };
 
     static void OnSeatWanted(ExchangePositionNotify wish)
     {
         var members = UIFightPrepareData.RoomInformation?.Members;
         if (members?.FirstOrDefault(member => member.Position == wish.FromPosition) is not { } asker || members.FirstOrDefault(member => member.Account == Me) is not { } own) return;
-        UIGuard.ExpectSurprise();
-        var question = UIMessageBox.Show(UIUtilities.Say("Room_SeatWanted", UIPlayerData.FriendData.NameOf(asker.Account, asker.Name)), "Room_SeatYes", "Room_SeatNo", null, null, answer =>
+        var words = UIUtilities.Say("Room_SeatWanted", UIPlayerData.FriendData.NameOf(asker.Account, asker.Name));
+        if (IsChoosingArena) Instance.StartRoutine(AskAfterChoice(wish, asker.Account, own.Position, words));
+        else AskForSeat(wish, asker.Account, own.Position, words, wish.Timeout);
+    }
+
+    /// <summary>The press that is meant for an arena would be a no.</summary>
+    static IEnumerator AskAfterChoice(ExchangePositionNotify wish, string asker, int seat, string words)
+    {
+        double end = Clock.RealTime + wish.Timeout;
+        UIMessageBoxToast.Show(words);
+        yield return Wait.Until(() => !IsChoosingArena);
+        float left = (float)(end - Clock.RealTime);
+        if (left > TimeToAnswer && !IsPlaying && IsWanted(seat, asker)) AskForSeat(wish, asker, seat, words, left);
+    }
+
+    static void AskForSeat(ExchangePositionNotify wish, string asker, int seat, string words, float seconds)
+    {
+        var question = UIMessageBox.Show(words, "Room_SeatYes", "Room_SeatNo", null, null, answer =>
         {
             if (answer != DialogResult.None) Lobby.Ask<AnswerExchangePositionResponse>(Instance, new AnswerExchangePositionRequest { ExchangeId = wish.ExchangeId, Accept = answer == DialogResult.Confirm });
         });
         if (question is null) return;
+        UIGuard.ExpectQuestion(question.Owner);
         UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
-        question.LapseAfter(wish.Timeout);
-        seatWish = (asker.Account, own.Position, question.Withdrawal);
+        question.LapseAfter(seconds);
+        seatWish = (asker, seat, question.Withdrawal);
     }
 
     static void OnLeaveRoom(LeaveRoomResponse answer)

@@ -16,7 +16,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Within which the lobby repeats after a gap in the line what nobody has answered.</summary>
     const float MomentToRepeat = 2;
 
-    /// <summary>A friend has asked while the player read the results of a match, practised, repeated a lesson, or had a chest open.</summary>
+    /// <summary>A friend has asked while the player read the results of a match, practised, repeated a lesson, chose an arena, or had a chest open.</summary>
     static (InvitePlayerNotify Invitation, bool IsToRoom)? asked;
 
     /// <summary>When the lobby has brought a question; one that was put aside here comes up later.</summary>
@@ -40,7 +40,7 @@ public sealed partial class UIMessageReceiver
     }
 
     /// <summary>Nobody's match depends on it, but a question would lie over what the player does, or go with the curtain behind which it opened.</summary>
-    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || IsRepeatingLessons || PartyFlow.IsOn || UIShopChestDetail.IsOpening || Views.IsViewOpen(UINames.UITutorialLoading);
+    static bool IsOccupied => UIResultData.GameResult is not null || UIFightData.Kind == MatchKind.Practice || IsRepeatingLessons || PartyFlow.IsOn || UIShopChestDetail.IsOpening || IsChoosingArena || Views.IsViewOpen(UINames.UITutorialLoading);
 
     /// <summary>Whoever learns to walk knows nobody yet, and hears nothing.</summary>
     static bool IsRepeatingLessons => UIFightData.Kind == MatchKind.Lesson && UIPlayerData.BaseData.GetAllBattleTimes() > 0;

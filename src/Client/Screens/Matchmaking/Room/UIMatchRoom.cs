@@ -34,6 +34,9 @@ public sealed class UIMatchRoom : UIView
 
     internal IReadOnlyList<MatchRoomScene> Scenes { get; private set; } = [];
 
+    /// <summary>The arenas lie over the room.</summary>
+    internal bool IsChoosing => _sceneRoot.Active;
+
     static CustomRoomView? Room => UIFightPrepareData.RoomInformation;
 
     public override void BeforeOpen()
@@ -157,7 +160,7 @@ public sealed class UIMatchRoom : UIView
 
     void OnReceiveRoomOpenFailed(OpenRoomFailNotify news) => Refresh();
 
-    static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatKept", UIPlayerData.FriendData.NameOf(news.RoleName)));
+    static void OnSeatRefused(RefuseExchangeNotify news) => UIMessageBoxToast.Show(UIUtilities.Say(news.IsSilent ? "Room_SeatSilent" : "Room_SeatKept", UIPlayerData.FriendData.NameOf(news.RoleName)));
 
     static void OnInviteResponse(InvitePlayerForRoomResponse answer)
     {

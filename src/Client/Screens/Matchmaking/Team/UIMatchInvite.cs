@@ -45,7 +45,7 @@ public sealed class UIMatchInvite : UIView
             _ => "Info_Game_007",
         });
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_TeamInvite);
-        UIGuard.ExpectSurprise();
+        UIGuard.ExpectQuestion(Owner);
     }
 
     /// <summary>The next press of somebody in the midst of something else mustn't end in a match.</summary>

@@ -36,7 +36,7 @@ public sealed class UIMessageBoxFollow : UIMessageBox
         infoText.Text = UITexts.Say(isFollowed ? "MessageBox_Follow1" : "MessageBox_Follow2");
         refuseButton.Owner.Active = followButton.Owner.Active = !isFollowed;
         confirmButton.Owner.Active = isFollowed;
-        UIGuard.ExpectSurprise(); // it comes up while people press their way out of the results
+        UIGuard.ExpectQuestion(Owner); // it comes up while people press their way out of the results
     }
 
     void OnClickFollowButton()
