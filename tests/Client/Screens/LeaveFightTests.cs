@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
@@ -28,6 +29,22 @@ public sealed class LeaveFightTests : FlowGame
         Press("rightButton");
         AwaitLobby();
         Enter();
+    }
+
+    /// <summary>They stood in the lobby, where the next press was for a ranked match.</summary>
+    [Fact]
+    public void Whoever_gives_up_a_party_game_is_back_at_its_page()
+    {
+        UIFightPrepareData.FightType = WarType.Point;
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Point });
+        TakePuppet();
+        AwaitFight();
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.2);
+        Press("leaveButton");
+        Press("rightButton");
+        Await(UINames.UIEntertainment, "_battleButton");
+        Assert.Equal((EGameType.Lobby, false), (Stage, IsOpen(UINames.UIMain)));
     }
 
     [Fact]

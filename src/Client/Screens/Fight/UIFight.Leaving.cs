@@ -67,10 +67,17 @@ partial class UIFight
         else LeaveParty();
     }
 
+    /// <summary>Whoever gives up a party game that needs no team is back at its page: in the lobby the same spot starts a ranked match.</summary>
     static void GiveUp()
     {
+        var type = UIFightPrepareData.FightType;
         if (LocalMatch.IsOn) LocalMatch.Cancel();
         else FlowScreens.GoBack();
+        if (type != WarType.Point) return;
+        SceneMgr.Instance.OnceThere(() =>
+        {
+            if (FlowScreens.Phase == FlowPhase.Lobby) UIEntertainment.ReturnFrom(type);
+        });
     }
 
     /// <summary>Whoever goes before the end falls first, or they would earn the winner's points.</summary>
