@@ -26,9 +26,12 @@ void findColours()
     clear = seenThrough(finished(stuff, n, 1), stuff, cover, n, normalize(eye - world), 1);
 #else
     sunny1 = finished(stuff, n, 1);
-    dim = (finished(stuff, n, 0) + 0.02) / (sunny1 + 0.02); // black has no shade of its own
     stuff.colour = colour2;
     sunny2 = finished(stuff, n, 1);
+    // The shade of the other colour would stain a pale patch.
+    bool isPainted = surface.x > 0;
+    if (!isPainted) stuff.colour = colour1;
+    dim = (finished(stuff, n, 0) + 0.02) / ((isPainted ? sunny2 : sunny1) + 0.02); // black has no shade of its own
     onMap = (sun * vec4(world + n * 0.02, 1)).xyz;
 #endif
 }
