@@ -4,9 +4,9 @@ namespace Knockabout.Engine.Ui;
 
 /// <summary>Hands the events of any element to plain callbacks.</summary>
 public sealed class EventTriggerListener : Component,
-    IPointerClick, IPointerDown, IPointerEnter, IPointerExit, IPointerUp, ISelected, IWhileSelected, IDrag
+    IPointerClick, IPointerDown, IPointerEnter, IPointerExit, IPointerUp, ISelected, IDeselected, IWhileSelected, IDrag
 {
-    public Action<SceneObject>? onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;
+    public Action<SceneObject>? onClick, onDown, onEnter, onExit, onUp, onSelect, onDeselect, onUpdateSelect;
     public Action<PointerData>? onDrag, onPointDown, onPointUp;
 
     /// <summary>The listener of that object, which gets one if it has none.</summary>
@@ -31,6 +31,8 @@ public sealed class EventTriggerListener : Component,
     }
 
     public void OnSelected() => onSelect?.Invoke(Owner);
+
+    public void OnDeselected() => onDeselect?.Invoke(Owner);
 
     public void WhileSelected() => onUpdateSelect?.Invoke(Owner);
 

@@ -5,7 +5,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>A skill of the puppet on show; what it does is told while it is pressed.</summary>
+/// <summary>A skill of the puppet on show; what it does is told while somebody points at it.</summary>
 sealed class SkillLine
 {
     readonly SceneObject panel, info;
@@ -15,9 +15,12 @@ sealed class SkillLine
     public SkillLine(SceneObject panel, UIImage image, UIText name, SceneObject info, UIText text)
     {
         (this.panel, this.image, this.name, this.info, this.text) = (panel, image, name, info, text);
-        var listener = EventTriggerListener.Get(image.Owner);
-        listener.onDown = _ => info.Active = true;
-        listener.onUp = _ => info.Active = false;
+        foreach (var place in new[] { panel, image.Owner })
+        {
+            var listener = EventTriggerListener.Get(place);
+            listener.onEnter = listener.onDown = listener.onSelect = _ => info.Active = true;
+            listener.onExit = listener.onDeselect = _ => info.Active = false;
+        }
         Hide();
     }
 
