@@ -148,6 +148,7 @@ sealed class OpenInvitations
             throw new Refusal(guest.HasCompany ? Codes.InTeamAlready : Codes.InMatchAlready);
         }
         open.Remove(guest);
+        pauses.Remove((invitation.Host, guest)); // friends who have just met may already change to another game
         // They have begun without the guest.
         if (place.Leader is not { Match: null, LocalMatch: null }) throw new Refusal(place.Leader.Match?.Stage == MatchStage.Search ? Codes.Searching : Codes.Busy);
         if (place.IsFull) throw new Refusal(Codes.TeamFull);

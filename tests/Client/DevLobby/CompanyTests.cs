@@ -183,7 +183,6 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
-        Play.For(11); // as below
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         if (change.EndsWith("no more")) ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
         else if (change.EndsWith("alone"))
@@ -207,7 +206,6 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
-        Play.For(11); // the same friend isn't asked twice within a breath
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         if (isToRoom)
         {
@@ -236,7 +234,6 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         cat.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
-        Play.For(11); // the same friend isn't asked twice within a breath
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         bob.Hear<InvitePlayerNotify>(5);
         Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
