@@ -144,9 +144,9 @@ public sealed class RoomTests : FlowGame
         Assert.Equal((null, seat), (Seat(meant), Seat(other)));
     }
 
-    /// <summary>It went without an answer when the one who had been waited for came in.</summary>
+    /// <summary>One took the other's place, and went without an answer when the one who had been waited for came in.</summary>
     [Fact]
-    public void A_wish_to_swap_seats_stays_when_an_older_question_answers_itself()
+    public void A_wish_to_swap_seats_comes_after_an_older_question()
     {
         using var invited = LogIn();
         using var asker = LogIn();
@@ -161,13 +161,13 @@ public sealed class RoomTests : FlowGame
         var invitation = Call(invited);
         Play.For(0.5);
         Press("_startMatchButton");
+        var before = SceneTree.FindAny<UIMessageBox>()!.message!.Text;
         asker.Send(new ExchangePositionRequest { TargetPosition = 0 });
         var question = UIUtilities.Say("Room_SeatWanted", asker.Role.Name);
-        Play.Until(() => SceneTree.FindAny<UIMessageBox>()?.message?.Text == question, what: "the wish");
+        Play.Until(() => Toast == question, what: "the wish");
+        Assert.Equal(before, SceneTree.FindAny<UIMessageBox>()?.message?.Text);
         Come(invited, invitation);
-        Play.Until(() => Seat(invited) is not null, what: "the second one");
-        Play.For(0.5);
-        Assert.Equal(question, SceneTree.FindAny<UIMessageBox>()?.message?.Text);
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>()?.message?.Text == question, 5, "its question");
     }
 
     static string Call(Guest friend)
@@ -343,9 +343,11 @@ public sealed class RoomTests : FlowGame
         Assert.Equal("", Toast);
     }
 
-    /// <summary>It lay over the arenas for a moment, and the press for one of them was a no that nobody had said.</summary>
-    [Fact]
-    public void A_wish_to_swap_seats_waits_until_the_arena_is_chosen()
+    /// <summary>It took the next press for an arena, or the end of a line, as a no that nobody had said.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wish_to_swap_seats_waits_until_the_player_sees_the_room(bool isWriting)
     {
         using var friend = LogIn();
         Lobby.Send(new CreateRoomRequest());
@@ -355,14 +357,23 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => Seat(friend) is not null && IsStartOpen, what: "the friend");
         int arena = UIFightPrepareData.RoomInformation!.SceneId;
         Hand.Tap(Key.Down);
-        Press("_sceneChangeButton");
+        if (isWriting) ChatDoors.Open(teamMode: true);
+        else Press("_sceneChangeButton");
         Play.For(0.5);
+        if (isWriting) Hand.Press(SceneTree.FindAll<UIInput>().First(field => field.Owner.IsActive).Owner);
         friend.Send(new ExchangePositionRequest { TargetPosition = 0 });
         Play.Until(() => Toast == UIUtilities.Say("Room_SeatWanted", friend.Role.Name), 5, "the news");
         Play.For(1.5);
-        Hand.Hammer(Key.Down, Key.Enter);
+        if (isWriting) Hand.Type("Hello");
+        Hand.Hammer(isWriting ? [Key.Enter] : [Key.Down, Key.Enter]);
+        Play.For(0.5);
+        if (isWriting)
+        {
+            Assert.False(IsOpen(UINames.UIMessageBox));
+            UIViewManager.Instance.DestroyUI(UINames.UIChat);
+        }
         Await(UINames.UIMessageBox, "leftButton", seconds: 5);
-        Assert.NotEqual(arena, UIFightPrepareData.RoomInformation!.SceneId);
+        Assert.Equal(isWriting, arena == UIFightPrepareData.RoomInformation!.SceneId);
         Assert.Empty(friend.All<RefuseExchangeNotify>());
         Hand.Press("leftButton");
         Assert.False(friend.Hear<RefuseExchangeNotify>(5).IsSilent);

@@ -76,21 +76,24 @@ public sealed partial class UIMessageReceiver
 
     static bool IsChoosingArena => Views.GetUIView(UINames.UIMatchRoom) is UIMatchRoom { IsChoosing: true };
 
+    /// <summary>The player does something over the room: chooses an arena, writes, or answers another question.</summary>
+    static bool IsRoomCovered => Views.GetUIView(UINames.UIMatchRoom) is UIMatchRoom room && !UIFocus.CanReach(room._returnButton);
+
     static void OnSeatWanted(ExchangePositionNotify wish)
     {
         var members = UIFightPrepareData.RoomInformation?.Members;
         if (members?.FirstOrDefault(member => member.Position == wish.FromPosition) is not { } asker || members.FirstOrDefault(member => member.Account == Me) is not { } own) return;
         var words = UIUtilities.Say("Room_SeatWanted", UIPlayerData.FriendData.NameOf(asker.Account, asker.Name));
-        if (IsChoosingArena) Instance.StartRoutine(AskAfterChoice(wish, asker.Account, own.Position, words));
+        if (IsRoomCovered) Instance.StartRoutine(AskInRoom(wish, asker.Account, own.Position, words));
         else AskForSeat(wish, asker.Account, own.Position, words, wish.Timeout);
     }
 
-    /// <summary>The press that is meant for an arena would be a no.</summary>
-    static IEnumerator AskAfterChoice(ExchangePositionNotify wish, string asker, int seat, string words)
+    /// <summary>The next press is meant for what lies over the room, and would be a no.</summary>
+    static IEnumerator AskInRoom(ExchangePositionNotify wish, string asker, int seat, string words)
     {
         double end = Clock.RealTime + wish.Timeout;
         UIMessageBoxToast.Show(words);
-        yield return Wait.Until(() => !IsChoosingArena);
+        yield return Wait.Until(() => !IsRoomCovered || Clock.RealTime > end);
         float left = (float)(end - Clock.RealTime);
         if (left > TimeToAnswer && !IsPlaying && IsWanted(seat, asker)) AskForSeat(wish, asker, seat, words, left);
     }
