@@ -40,6 +40,16 @@ public sealed class PartyTests : ScreenTest
         }
     }
 
+    /// <summary>Parties for one don't count, and whoever had played some in vain couldn't see it.</summary>
+    [Fact]
+    public void The_locked_door_of_the_party_games_tells_how_many_matches_have_counted()
+    {
+        UIPlayerData.SetPlayerBaseData(new() { BattleTimesMap = { [(int)WarType.Rank] = new() { WinTimes = 1, LoseTimes = 2 } } });
+        var modes = (UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!;
+        Assert.True(modes._entertainmentMask.Active);
+        Assert.StartsWith("3 of 5 ", modes.matchesPlayedText.Text, StringComparison.Ordinal);
+    }
+
     /// <summary>The next press used to be for whatever the lobby advertised.</summary>
     [Fact]
     public void Back_from_a_party_game_the_same_one_is_chosen()

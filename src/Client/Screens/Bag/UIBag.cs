@@ -41,8 +41,7 @@ public sealed class UIBag : UIView
     public override void BeforeOpen()
     {
         topView.Open(OnClickBack);
-        bool hasPocket = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out int opens);
-        pocketText.Text = hasPocket ? UITexts.Say("Bag_Pocket") : UIUtilities.Say("Bag_PocketLater", opens);
+        pocketText.Text = UIFightChoose.IsOpen(LimitedFunctions.Prop) ? UITexts.Say("Bag_Pocket") : UIFightChoose.WhenOpen(LimitedFunctions.Prop, "Bag_PocketLater");
         current = null;
         tabs[0].isOn = true;
         Turn(0);

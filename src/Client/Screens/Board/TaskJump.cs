@@ -24,7 +24,7 @@ static class TaskJump
                 Mode(main)?.OnClickTutorialButton();
                 break;
             case Match:
-                if (UIFightChoose.IsOpen(LimitedFunctions.BattlePvp, out _)) Mode(main)?.OnClickMatchButton();
+                if (UIFightChoose.IsOpen(LimitedFunctions.BattlePvp)) Mode(main)?.OnClickMatchButton();
                 else main.OnClickQuickStart();
                 break;
             case Practice:

@@ -83,7 +83,7 @@ public sealed partial class UIChat
 
     /// <summary>Says so while the player talks to everybody but hasn't played enough yet.</summary>
     static string? WorldOpensLater() =>
-        IsForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat, out int opens) ? UIUtilities.Say("MatchNumLimit_01", opens) : null;
+        IsForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat) ? UIFightChoose.WhenOpen(LimitedFunctions.PublicChat) : null;
 
     string? Hindrance(string text)
     {

@@ -36,8 +36,7 @@ public sealed partial class UIMain
 
     public void OnClickRank()
     {
-        if (!RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.FunnyMode, out int opens))
-            UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));
+        if (!IsPartyOpen) UIMessageBoxToast.Show(UIFightChoose.WhenOpen(LimitedFunctions.FunnyMode));
         else GoTo(UINames.UIEntertainment);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class UIMain : UIView
     /// <summary>The player was here before the party games opened.</summary>
     static bool isPartyAwaited;
 
-    static bool IsPartyOpen => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.FunnyMode, out _);
+    static bool IsPartyOpen => UIFightChoose.IsOpen(LimitedFunctions.FunnyMode);
 
     public SceneObject GetQuickStart() => quickStartObject;
 

@@ -13,16 +13,20 @@ public sealed class UIFightChoose : UIView
 {
     public SceneObject _matchMask = null!;
     public SceneObject _entertainmentMask = null!;
+    public UIText matchesPlayedText = null!;
     public SceneObject _entertainmentShow = null!;
     public UIText _entertainmentInfoText = null!;
     public UIImage _entertainmentIcon = null!;
 
     static UIViewManager Views => UIViewManager.Instance;
 
+    static int Played => UIPlayerData.BaseData.GetAllBattleTimes();
+
     public override void OnShow()
     {
-        _matchMask.Active = !IsOpen(LimitedFunctions.BattlePvp, out _);
-        _entertainmentMask.Active = !IsOpen(LimitedFunctions.FunnyMode, out _);
+        _matchMask.Active = !IsOpen(LimitedFunctions.BattlePvp);
+        _entertainmentMask.Active = !IsOpen(LimitedFunctions.FunnyMode);
+        matchesPlayedText.Text = WhenOpen(LimitedFunctions.FunnyMode, "Choose_LockedParty");
         ShowParties();
         if (!_entertainmentMask.Active && UIEntertainmentData.SubView.Count == 0) FlowScreens.Ask(new EntertainmentViewRequest());
     }
@@ -35,7 +39,7 @@ public sealed class UIFightChoose : UIView
     public void OnClickMatchButton()
     {
         if (Views.ButtonYield() || FlowScreens.Phase == FlowPhase.OwnMachine) return;
-        if (!IsOpen(LimitedFunctions.BattlePvp, out int opens)) UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));
+        if (!IsOpen(LimitedFunctions.BattlePvp)) UIMessageBoxToast.Show(WhenOpen(LimitedFunctions.BattlePvp));
         else if (FlowScreens.Phase > FlowPhase.Team) FlowScreens.Switch(UINames.UIFightChoose, UINames.UIMatchTeam);
         else
         {
@@ -75,7 +79,7 @@ public sealed class UIFightChoose : UIView
 
     void OnClickEntertainment()
     {
-        if (!IsOpen(LimitedFunctions.FunnyMode, out int opens)) UIMessageBoxToast.Show(UIUtilities.Say("MatchNumLimit_01", opens));
+        if (!IsOpen(LimitedFunctions.FunnyMode)) UIMessageBoxToast.Show(WhenOpen(LimitedFunctions.FunnyMode));
         else FlowScreens.Switch(UINames.UIFightChoose, UINames.UIEntertainment);
     }
 
@@ -96,6 +100,12 @@ public sealed class UIFightChoose : UIView
         return true;
     }
 
-    internal static bool IsOpen(LimitedFunctions function, out int opens) =>
-        RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), function, out opens);
+    internal static bool IsOpen(LimitedFunctions function) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Played, function, out _);
+
+    /// <summary>After how many matches, and how many there have been: not every fight is one that counts.</summary>
+    internal static string WhenOpen(LimitedFunctions function, string key = "MatchNumLimit_01")
+    {
+        RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Played, function, out int opens);
+        return UIUtilities.Say(key, opens, Played);
+    }
 }
