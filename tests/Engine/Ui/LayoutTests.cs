@@ -66,6 +66,23 @@ public sealed class LayoutTests : ScreenTest
         Assert.Equal("b", UIFocus.Current!.Owner.Name);
     }
 
+    [Fact]
+    public void Who_presses_the_open_tab_comes_onto_its_page()
+    {
+        Build("""
+            <view><row size="900 400" gap="20" align="top">
+              <tabs flow="column" width="150"><tab name="other" size="140 100"/><tab name="open" size="140 100"/></tabs>
+              <layer fill="true"><button name="a" anchor="top left" at="0 -110" size="100 90"/></layer>
+            </row></view>
+            """);
+        UIFocus.Select(Hand.Find("open").Get<UIControl>());
+        Hand.Tap(Key.Enter);
+        Assert.Equal("open", UIFocus.Current!.Owner.Name);
+        Loop.Run(0.5);
+        Hand.Tap(Key.Enter);
+        Assert.Equal("a", UIFocus.Current!.Owner.Name);
+    }
+
     /// <summary>A friend's place with a small cross that sends them away, a row with locked faces, and the big button.</summary>
     [Theory]
     [InlineData("place", Key.Down, "start")]

@@ -130,9 +130,11 @@ public static partial class UIFocus
     /// <summary>Whoever presses what is chosen already wants to do something with it.</summary>
     static void Submit(UIControl control)
     {
-        bool wasChosen = UIReach.IsChosen(control);
+        bool wasChosen = UIReach.IsChosen(control), wasOpen = UIReach.IsOpenTab(control);
         UIPointers.Tell<ISubmit>(control.Owner, h => h.OnSubmit());
-        if (wasChosen && !control.Repeats && control == Current && UIReach.IsChosen(control) && UIReach.Deed(control) is { } deed) Go(deed);
+        if (control.Repeats || control != Current) return;
+        var next = wasChosen && UIReach.IsChosen(control) ? UIReach.Deed(control) : wasOpen ? UIReach.OnPageOf(control) : null;
+        if (next is not null) Go(next);
     }
 
     /// <summary>Escape and B close what is open, or go back.</summary>

@@ -121,6 +121,11 @@ static partial class UIReach
 
     static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
 
+    public static bool IsOpenTab(UIControl control) => control is ButtonToggle { isOn: true } && TabsOf(control) is not null;
+
+    /// <summary>Where the page begins that lies beside or below its tabs.</summary>
+    public static UIControl? OnPageOf(UIControl tab) => Next(tab, TabsOf(tab) is { } tabs && tabs.Size.Y > tabs.Size.X ? Vector2.UnitX : -Vector2.UnitY);
+
     static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
 
     /// <summary>From outside, up and down lead into a wide card, wherever its buttons lie on it.</summary>
