@@ -298,18 +298,18 @@ public sealed class FightScreenTests : ScreenTest
 
     /// <summary>Of two friends who lost together one reads -8 and the other -4, or nothing at all.</summary>
     [Theory]
-    [InlineData(-8, 12, Camp.Red, false)]
-    [InlineData(-4, 0, Camp.Red, true)]
-    [InlineData(0, 0, Camp.Red, true)]
-    [InlineData(0, 0, Camp.None, false)]
-    public void Who_loses_fewer_party_points_for_having_no_more_reads_why(int change, int left, Camp winner, bool isTold)
+    [InlineData(-8, 12, Camp.Red, "-8 party points")]
+    [InlineData(-4, 0, Camp.Red, "-4 party points. You are at 0.")]
+    [InlineData(0, 0, Camp.Red, "You had no party points to lose.")]
+    [InlineData(0, 0, Camp.None, "+0 party points")]
+    public void Who_loses_fewer_party_points_for_having_no_more_reads_why(int change, int left, Camp winner, string told)
     {
         UIPlayerData.BaseData.UID = "Ann";
         UIEntertainmentData.SetData(new() { Score = left });
         var own = new RoleBattleRecord { Account = "Ann", RoleName = "Ann", PupetId = 10001, Camp = Camp.Blue };
         UIResultData.SetResult(new() { Type = WarType.Bomb, Reward = new() { EntertainmentScore = change }, Report = new() { WinCamp = winner, RecordsMap = { ["Ann"] = own } } });
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
-        Assert.Equal(isTold, Find("_rewardScore").Get<UIText>()!.Text.EndsWith("You are at 0.", StringComparison.Ordinal));
+        Assert.Equal(told, Find("_rewardScore").Get<UIText>()!.Text);
     }
 
     /// <summary>They used to lie over what the match had brought.</summary>

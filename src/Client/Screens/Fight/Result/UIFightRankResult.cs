@@ -95,7 +95,8 @@ public partial class UIFightRankResult : UIView
     /// <summary>Nobody loses more party points than they have, so friends on one side may lose different numbers.</summary>
     bool IsBroke => result is { Reward.EntertainmentScore: <= 0, Report: { IsNoReward: false, WinCamp: not Camp.None } } && UIEntertainmentData.Score == 0;
 
-    string Explained(string score) => IsBroke ? UIUtilities.Say("Result_Broke", score) : score;
+    /// <param name="none">What somebody reads who had none to lose.</param>
+    string Explained(string score, string none) => !IsBroke ? score : result.Reward!.EntertainmentScore == 0 ? UITexts.Say(none) : UIUtilities.Say("Result_Broke", score);
 
     void ShowPlaces()
     {
@@ -109,7 +110,7 @@ public partial class UIFightRankResult : UIView
             if (badge is not null) _pointRank.Sprite = badge.Sprite;
         }
         _pointFightTime.Text = UIUtilities.GetTime1(result.Report.Duration / 1000);
-        _rewardPointScore.Text = Explained(PartyScore);
+        _rewardPointScore.Text = Explained(PartyScore, "Result_None");
     }
 
     void ShowSides()
@@ -127,7 +128,7 @@ public partial class UIFightRankResult : UIView
         (_rewardRoot.Active, _normalRoot.Active) = (isFootball || type == WarType.Bounty, !isFootball && type != WarType.Bounty);
         _blueIconImage.Sprite = _redIconImage.Sprite = (isFootball ? _footballIcon : _starIcon).Sprite;
         _rewardScore.Owner.Parent!.Active = isParty;
-        _rewardScore.Text = Explained(UIUtilities.Say("Fight_022", PartyScore));
+        _rewardScore.Text = Explained(UIUtilities.Say("Fight_022", PartyScore), "Result_NoneToLose");
     }
 
     /// <summary>A side has what the other one lost; in football its goals and the other's mishaps.</summary>
