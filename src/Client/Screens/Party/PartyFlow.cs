@@ -70,6 +70,6 @@ static class PartyFlow
         var (isEntrance, isPoster) = (ShowRewardAD, ShowInterstitials);
         ShowRewardAD = ShowInterstitials = false;
         AdsManager.HandleGetRewards = (_, _, _) => PartyProgress.UnlockSkin();
-        return isEntrance ? AdsManager.ShowRewardedVideos() : isPoster ? AdsManager.ShowInterstitials() : null;
+        return isEntrance ? AdsManager.ShowRewardedVideos() : isPoster ? AdsManager.ShowInterstitials(onlyNew: true) : null;
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Settings;
 
 namespace Knockabout.Client.Screens;
 
@@ -18,13 +19,21 @@ public static class AdsManager
     public static Action<string>? HandleInterstitialFailed { get; set; }
 
     /// <summary>One of today's news. Without any with a picture nothing shows.</summary>
-    public static UIMessageBox? ShowInterstitials()
+    /// <param name="onlyNew">For posters that nobody has asked for: each comes once.</param>
+    public static UIMessageBox? ShowInterstitials(bool onlyNew = false)
     {
-        Notice[] news = [.. NoticeStaticData.ActiveNoticeList.Where(notice => notice.img != "")];
-        if (news.Length > 0) return UIMessageBoxPoster.Show(news[Luck.Source.Next(news.Length)]);
-        HandleInterstitialFailed?.Invoke(Poster);
-        return null;
+        Notice[] news = [.. NoticeStaticData.ActiveNoticeList.Where(notice => notice.img != "" && !(onlyNew && Preferences.Has(SeenKey(notice))))];
+        if (news.Length == 0)
+        {
+            HandleInterstitialFailed?.Invoke(Poster);
+            return null;
+        }
+        var poster = Luck.Pick(news);
+        Preferences.Set(SeenKey(poster), 1);
+        return UIMessageBoxPoster.Show(poster);
     }
+
+    static string SeenKey(Notice notice) => $"Poster {notice.ID}";
 
     /// <summary>For a gift that comes when the poster has been looked at.</summary>
     public static void ShowInterstitials(Component asker, Action onSeen)

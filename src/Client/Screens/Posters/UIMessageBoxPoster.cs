@@ -8,12 +8,13 @@ namespace Knockabout.Client.Screens;
 public sealed class UIMessageBoxPoster : UIMessageBox
 {
     public UIText posterTitle = null!;
+    public UIText posterText = null!;
     public UIImage posterImage = null!;
 
     public static UIMessageBoxPoster? Show(Notice notice) => Show<UIMessageBoxPoster>(null, null, notice, null, MessageBoxButtons.None);
 
     public override void SetData(object? data)
     {
-        if (data is Notice notice) (posterTitle.Text, posterImage.Sprite) = (UITexts.Say(notice.title), notice.img.Split(',')[0]);
+        if (data is Notice notice) (posterTitle.Text, posterText.Text, posterImage.Sprite) = (UITexts.Say(notice.title), UITexts.Say(notice.text), notice.img.Split(',')[0]);
     }
 }
