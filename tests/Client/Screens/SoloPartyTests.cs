@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
@@ -28,6 +29,12 @@ public sealed class SoloPartyTests : FlowGame
         foreach (var robot in Everybody.Where(puppet => !puppet.IsLocalPlayer).ToArray()) robot.OnCharacterDead();
         Play.Until(() => IsOpen(UINames.UIBalance), what: "the results");
         Assert.Equal(150, UISinglePlayerData.Level);
+        Loop.Run(3);
+        var before = Levels;
+        UIViewManager.Instance.DestroyUI(UINames.UIBalance);
+        UIViewManager.Instance.OpenUI(UINames.UIBalance);
+        Loop.Tick();
+        Assert.All(Levels.Skip(1).Zip(before.Skip(1)), rival => Assert.InRange(rival.First, rival.Second - 1, rival.Second + 1)); // each match invented others
 
         Press("continueButton");
         Await(UINames.UIBalance, "Button1");
@@ -117,6 +124,8 @@ public sealed class SoloPartyTests : FlowGame
     static List<HumanController> Everybody => HumanData.GetAllHumanControllerInGroupID(UISinglePlayerData.Group);
 
     static HumanController LocalMe => Everybody.Find(puppet => puppet.IsLocalPlayer)!;
+
+    static int[] Levels => [.. SceneTree.FindAny<UIBalance>()!.BalanceItems.Select(row => int.Parse(row.Level.Text, CultureInfo.InvariantCulture))];
 
     static void Choose(bool isThere = false)
     {

@@ -1,8 +1,10 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Settings;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 
@@ -10,6 +12,8 @@ namespace Knockabout.Client.Screens;
 static class PartyProgress
 {
     const string FirstMap = "Map605", NameKey = "PlayerName", MapKey = "MapName", UnlockKey = "UnlockNum", IndexKey = "PlayerIndex";
+
+    const int RobotsAround = 200, LevelStep = 5;
 
     /// <summary>Each win leads to the next.</summary>
     static readonly string[] maps = [FirstMap, "Map611", "Map603", "Map608", "Map604", "Map609", "Map606"];
@@ -38,6 +42,17 @@ static class PartyProgress
     public static bool HasMore => UnlockNum < LastPuppet;
 
     public static string After(string map) => maps[(Array.IndexOf(maps, map) + 1) % maps.Length];
+
+    /// <summary>Counts a match towards a robot's level: the same rivals come again, and the player wants to overtake them.</summary>
+    /// <returns>The level before; at first somewhere around the player's.</returns>
+    public static int CountRobot(string name, int gain)
+    {
+        string key = $"Level of {name}";
+        int middle = UISinglePlayerData.Level / LevelStep;
+        int before = Preferences.Has(key) ? Preferences.GetInt(key) : Luck.Source.Next(Math.Max(middle - RobotsAround, 1), middle + RobotsAround) * LevelStep;
+        Preferences.Set(key, Math.Max(before + gain, 0));
+        return before;
+    }
 
     /// <summary>It comes along, and is on stage next time.</summary>
     public static void UnlockSkin()

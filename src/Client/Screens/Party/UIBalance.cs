@@ -8,7 +8,6 @@ namespace Knockabout.Client.Screens;
 /// <summary>Who stood longest. A winner goes on to the next map, and may take a new puppet along.</summary>
 public sealed class UIBalance : UIView
 {
-    const int RobotsAround = 200, LevelStep = 5;
     const float SecondsToTake = 0.5f, SecondsToLeave = 1.5f, SecondsOfTriumph = 4;
 
     public SceneObject Balance = null!;
@@ -36,15 +35,8 @@ public sealed class UIBalance : UIView
     {
         var score = Ranking[place];
         bool isMe = score.playerUID == UISinglePlayerData.PartyPlayerUID;
-        int before = isMe ? UISinglePlayerData.LevelBefore : RobotLevel();
+        int before = isMe ? UISinglePlayerData.LevelBefore : PartyProgress.CountRobot(score.userName, UISinglePlayerData.ScoreArray[place]);
         row.Show(place, score.userName, UISinglePlayerData.PlayerFlagDic.GetValueOrDefault(score.playerUID, ""), before, isMe);
-    }
-
-    /// <summary>Somewhere around the player's, and never below 1.</summary>
-    static int RobotLevel()
-    {
-        int middle = UISinglePlayerData.Level / LevelStep;
-        return Luck.Source.Next(Math.Max(middle - RobotsAround, 1), middle + RobotsAround) * LevelStep;
     }
 
     void Continue()
