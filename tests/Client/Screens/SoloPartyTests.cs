@@ -117,6 +117,20 @@ public sealed class SoloPartyTests : FlowGame
         Assert.Equal(new string('W', 14), Screen.PlayerNameInput.Text);
     }
 
+    /// <summary>The same ones came after every party.</summary>
+    [Fact]
+    public void Each_poster_comes_once_unless_it_is_asked_for()
+    {
+        var seen = new List<string>();
+        while (AdsManager.ShowInterstitials(onlyNew: true) is UIMessageBoxPoster poster && seen.Count < 50)
+        {
+            seen.Add(poster.posterTitle.Text);
+            poster.CloseSelf();
+        }
+        Assert.Equal(seen.Distinct(), seen);
+        Assert.NotNull(AdsManager.ShowInterstitials());
+    }
+
     static UIMainChoose Screen => SceneTree.FindAny<UIMainChoose>()!;
 
     static string PartyMap => Preferences.GetText("MapName", "Map605");
