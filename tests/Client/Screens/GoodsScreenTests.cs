@@ -124,6 +124,19 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(isSure, detail.detailView.skinPieceTitle.Owner.Active);
     }
 
+    /// <summary>Patches were promised as certain, and coins came out.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chest_promises_no_patches_to_whoever_has_everything(bool hasAll)
+    {
+        var skins = RoleSkinStaticData.Instance.Data.Where(_ => hasAll).Select(skin => new RolePuppetSkinView { TemplateId = skin.ID });
+        Fill(new RoleInitView { PuppetSkins = { skins }, Items = { new ItemView { Id = 1, TemplateId = ItemStaticData.SuperChestID, Count = 1 } } });
+        var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+        detail.Open(new UIPlayerChest(new ChestItemView { Id = 1 }));
+        Assert.Equal(hasAll, detail.detailView.skinPieceRewardText.Text == UITexts.Say("Chest_Spare"));
+    }
+
     /// <summary>A long shelf began at its top again, and the focus at its tab.</summary>
     [Fact]
     public void Whoever_comes_back_from_a_chest_goes_on_where_it_stands()

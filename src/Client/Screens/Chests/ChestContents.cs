@@ -7,7 +7,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>What a kind of chest promises.</summary>
 /// <param name="Gifts">What may be in it beside patches.</param>
 /// <param name="PatchCount">How many patches there are in all.</param>
-/// <param name="Patches">A line for each quality of which some are certain; where none is, how many there are of any.</param>
+/// <param name="Patches">A line for each quality of which some are certain; where none is, how many there are of any, and what comes in place of those that nobody needs.</param>
 /// <param name="IsSure">The lines are certain ones.</param>
 sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string Patches, bool IsSure)
 {
@@ -17,10 +17,16 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
     {
         var list = chest.typeParameter.Split(',').ElementAtOrDefault(1) ?? "";
         var patches = RewardStaticData.GetRewardByItemID(chest.ID);
-        var sure = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID).Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}").ToList();
+        var ranks = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID);
+        var sure = ranks.Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}").ToList();
         var any = patches is null ? "" : $"{UITexts.Say("Chest_Patches")} ×{patches.totalNum}";
-        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", string.Join('\n', sure.DefaultIfEmpty(any)), sure.Count > 0);
+        var text = patches is null || ranks.Exists(rank => IsNeeded(rank.quality)) ? string.Join('\n', sure.DefaultIfEmpty(any)) : UITexts.Say("Chest_Spare");
+        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", text, sure.Count > 0);
     }
+
+    /// <summary>Whoever has or can sew all there is of a quality gets coins in place of its patches.</summary>
+    static bool IsNeeded(int quality) => ChestSkinStaticData.Instance.Data.Any(row =>
+        RoleSkinStaticData.GetRoleSkinByID(row.skinID)?.quality == quality && PatchGoal.Of(row.pieceID) is { IsOwned: false, CanSew: false });
 
     public void ShowPatches(UIGraphic picture, UIText text)
     {
