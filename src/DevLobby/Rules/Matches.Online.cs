@@ -40,6 +40,8 @@ partial class Matches
             if (isMissing(seat)) Blame(seat.Player);
             else seat.Player.LetDowns++;
         }
+        foreach (var sleeper in match.Seats.Where(seat => !seat.Player.IsInvented && isMissing(seat)).Select(seat => seat.Player))
+            if (sleeper.Team is { } team && team.Leader != sleeper) team.SetReady(sleeper, false); // or the leader would start in vain once more, not knowing for whom
         var groups = match.Seats.Where(seat => !seat.Player.IsInvented).GroupBy(seat => (object?)seat.Player.Team ?? seat.Player)
             .Select(group => (People: group.Select(seat => seat.Player).ToList(), GoHome: group.Any(seat => seat.Player.Room is not null || isMissing(seat)))).ToList();
         Dissolve(match);

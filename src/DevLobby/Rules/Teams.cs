@@ -51,6 +51,13 @@ sealed class Team(LobbyRules lobby, string id, WarType type) : ICompany
         Members.Insert(0, next);
     }
 
+    public void SetReady(Player player, bool isReady)
+    {
+        if (isReady) Ready.Add(player);
+        else Ready.Remove(player);
+        TellChange();
+    }
+
     public void Tell(Google.Protobuf.IMessage message)
     {
         foreach (var member in Members) member.Send(message);
@@ -77,10 +84,10 @@ sealed class Teams
         lobby.On<KickTeamMemberRequest>(Kick);
         lobby.On<SetTeamReadyRequest>((player, request) =>
         {
-            SetReady(player, request.Ready);
+            player.Team?.SetReady(player, request.Ready);
             player.Room?.SetReady(player, request.Ready);
         });
-        lobby.Lost += player => SetReady(player, false); // who comes back says so
+        lobby.Lost += player => player.Team?.SetReady(player, false); // who comes back says so
         lobby.Gone += player =>
         {
             player.Team?.PassOnLead(player);
@@ -135,14 +142,6 @@ sealed class Teams
         if (team.Members.Find(member => member.Account == request.Account) is not { } member || member == player) return;
         Leave(member);
         member.Send(new RemoveFromTeamNotify());
-    }
-
-    void SetReady(Player player, bool isReady)
-    {
-        if (player.Team is not { } team) return;
-        if (isReady) team.Ready.Add(player);
-        else team.Ready.Remove(player);
-        team.TellChange();
     }
 
     /// <summary>Leaders have read that the team ends with them.</summary>

@@ -293,6 +293,21 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal((UITexts.Say("Match_014"), EGameType.TeamingRank), (Toast, Stage));
     }
 
+    /// <summary>Their tick stayed, and the leader started in vain again and again.</summary>
+    [Fact]
+    public void Who_sleeps_through_their_teams_bell_is_not_ready_any_more()
+    {
+        using var leader = LogIn();
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Await(UINames.UIMatchTeam, "_cancelButton");
+        leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Play.Until(() => Toast == UITexts.Say("Match_016"), what: "the reason");
+        Await(UINames.UIMatchTeam, "_readyButton");
+    }
+
     [Theory]
     [InlineData(EGameType.TeamingRank, false)]
     [InlineData(EGameType.MatchRank, false)]
