@@ -645,6 +645,24 @@ public sealed class InvitationTests : FlowGame
         UIButton? InviteButton() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive)?._inviteButton;
     }
 
+    [Fact]
+    public void That_a_friend_has_not_answered_is_said_no_longer_when_they_come()
+    {
+        using var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => Row() is not null, what: "the friend's row");
+        Row()!._inviteButton.Click();
+        Play.Until(() => Toast.Contains("hasn't answered", StringComparison.Ordinal), 12, "that the friend says nothing");
+        friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        AwaitMembers(2);
+        Loop.Run(0.1);
+        Assert.Equal("", Toast);
+
+        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
+    }
+
     /// <summary>"Not so fast", said the lobby, and nobody knew whether the friend had been asked.</summary>
     [Theory]
     [InlineData(false)]

@@ -11,7 +11,7 @@ static class AskedFriend
 
     static string account = "", name = "";
     static double time = double.NegativeInfinity;
-    static Action withdrawQuestion = () => { };
+    static Action withdraw = () => { };
 
     public static void Note(string invited) => (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
 
@@ -24,19 +24,26 @@ static class AskedFriend
     /// <summary>Another team, or the next match of this one.</summary>
     public static void Forget() => name = "";
 
-    /// <summary>The question has answered itself.</summary>
+    /// <summary>What is said or asked about them has answered itself.</summary>
     public static void NoteArrivals(IEnumerable<string> here)
     {
-        if (here.Contains(account)) withdrawQuestion();
+        if (!here.Contains(account)) return;
+        withdraw();
+        withdraw = () => { };
+    }
+
+    public static void TellOfSilence(string who)
+    {
+        if (IsSilent(who) && UIMessageBoxToast.Show(UIUtilities.Say("Team_Silent", UIPlayerData.FriendData.NameOf(account, name))) is { } word) withdraw += word.Withdrawal;
     }
 
     /// <summary>They have neither come nor said no, and may still do either.</summary>
-    public static bool IsSilent(string who) => who == account && name != "" && Clock.RealTime < time + Patience;
+    static bool IsSilent(string who) => who == account && name != "" && Clock.RealTime < time + Patience;
 
     /// <param name="here">The accounts of those who have come.</param>
     public static void AwaitOr(IEnumerable<string> here, Action begin)
     {
         if (!IsSilent(account) || here.Contains(account)) begin();
-        else if (UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", UIPlayerData.FriendData.NameOf(account, name)), "Team_BeginWithout", begin) is { } question) withdrawQuestion = question.Withdrawal;
+        else if (UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", UIPlayerData.FriendData.NameOf(account, name)), "Team_BeginWithout", begin) is { } question) withdraw += question.Withdrawal;
     }
 }

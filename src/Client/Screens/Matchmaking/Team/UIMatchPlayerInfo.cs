@@ -138,7 +138,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     void StopWaiting()
     {
         Free();
-        if (!IsHere && AskedFriend.IsSilent(UserID)) UIMessageBoxToast.Show(UIUtilities.Say("Team_Silent", _playerName.Text));
+        if (!IsHere) AskedFriend.TellOfSilence(UserID);
     }
 
     void Free()
