@@ -280,7 +280,9 @@ public sealed class FightScreenTests : ScreenTest
         UIPlayerData.FriendData.AddFollowed(new() { Account = "a", Name = "Ann", Status = GameStatus.Pvping, SocialStatusList = { SocialStatus.Follow, SocialStatus.Followed } });
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         UIPlayerData.FriendData.UpdateFriendStatus("a", status);
-        Assert.Equal("Ann has left. A robot plays on.", screen._notice.Text);
+        Loop.Run(4); // long enough to read it in the middle of a fight
+        UIEvents.OnPowerPropSpawnInfo?.Invoke(0, 0);
+        Assert.Equal((true, "Ann has left. A robot plays on."), (screen.noticeObject.Active, screen._notice.Text));
         UIPlayerData.FriendData.UpdateFriendStatus("a", GameStatus.Pvping);
         Assert.Equal(atTheEnd, screen._notice.Text);
     }

@@ -20,7 +20,11 @@ partial class UIFight
 
     void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
 
-    void OnPowerPropComes(int type, float seconds) => Notice("Fight_PowerComes");
+    /// <summary>Everybody sees it fall, so it takes no other news away.</summary>
+    void OnPowerPropComes(int type, float seconds)
+    {
+        if (!noticeObject.Active) Notice("Fight_PowerComes");
+    }
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");
