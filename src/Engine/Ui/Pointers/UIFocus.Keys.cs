@@ -33,6 +33,7 @@ public static partial class UIFocus
         else if (key == Key.Tab) Cycle(Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift) ? -1 : 1);
         else if (key == Key.Escape) GoBack();
         else if (key is Key.PageUp or Key.PageDown) Leaf(key == Key.PageDown ? PageStep : -PageStep);
+        else if (key <= Key.D9) PressAnywhere();
     }
 
     static void Press(PadButton button)

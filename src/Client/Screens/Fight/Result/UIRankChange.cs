@@ -62,7 +62,7 @@ public sealed class UIRankChange : UIView
         _fans.Active = IsGain;
         _comforters.Active = !_fans.Active;
         lossText.Owner.Active = !IsGain; // the comforters look as if something was lost, be it so or not
-        lossText.Text = UITexts.Say(IsDown || change.OldStar != change.NewStar ? "Rank_Lost" : "Rank_Kept");
+        lossText.Text = UITexts.Say(IsDown ? "Rank_Fallen" : change.OldStar != change.NewStar ? "Rank_Lost" : "Rank_Kept");
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
         StartRoutine(Play());

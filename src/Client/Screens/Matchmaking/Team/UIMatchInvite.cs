@@ -71,7 +71,7 @@ public sealed class UIMatchInvite : UIView
     void OnClickRefuseButton()
     {
         if (UIFocus.Current != refuseButton) _refuseToggle.IsTicked = false;
-        if (_refuseToggle.IsTicked) UIMessageBoxToast.Show("Invite_QuietNow");
+        UIMessageBoxToast.Show(_refuseToggle.IsTicked ? "Invite_QuietNow" : UIUtilities.Say("Invite_Refused", _userName.Text));
         Answer(accept: false);
     }
 

@@ -61,7 +61,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     {
         deleteSearchInput.Active = text != "";
         if (text == "") ShowResult(null);
-        else Lobby.Send(new FindFriendsRequest { Account = text, Name = text, SearchType = SocialSearchType.Defaultsearch });
+        else Lobby.Send(new FindFriendsRequest { Account = text.TrimStart('#'), Name = text, SearchType = SocialSearchType.Defaultsearch });
     }
 
     void OnFound(FindFriendsResponse answer)
@@ -105,8 +105,6 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     void OnClickShakeButton() => UIMessageBoxShake.Show();
 
     void OnClickRadarButton() => UIMessageBoxRadar.Show();
-
-    void OnClickBookButton() => UIMessageBoxToast.Show("Lab_NotImplement");
 
     void OnClickCloseButton() => CloseSelf();
 }
