@@ -22,6 +22,13 @@ sealed partial class Player
     [JsonIgnore]
     public (Player[] Friends, double Until) Party { get; set; } = ([], 0);
 
+    /// <summary>The room that this player led last: whoever still sits there may be called to the next game.</summary>
+    [JsonIgnore]
+    public Room? FormerRoom { get; set; }
+
+    /// <summary>Others are with them, and the host hasn't just come from there.</summary>
+    public bool IsTaken(Player host) => HasCompany && (Room is null || Room != host.FormerRoom);
+
     void LeaveOut(Player former) => Party = (Array.FindAll(Party.Friends, friend => friend != former), Party.Until);
 }
 
@@ -113,7 +120,7 @@ sealed class OpenInvitations
         void AskWhenFree(Player friend, double end)
         {
             bool isThere = ReferenceEquals(host.Team, place) || ReferenceEquals(host.Room, place);
-            if (!isThere || host.Match is not null || friend.Team is not null || friend.Room is not null || Clock.RealTime > end) return;
+            if (!isThere || host.Match is not null || friend.Team is not null || friend.Room is not null && friend.Room != host.FormerRoom || Clock.RealTime > end) return;
             if (friend.Match is not null)
             {
                 lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
@@ -142,10 +149,11 @@ sealed class OpenInvitations
             return null;
         }
         guest.Peace.Forget();
-        if (guest.HasCompany || guest.Match is not null)
+        bool isTaken = guest.IsTaken(invitation.Host);
+        if (isTaken || guest.Match is not null)
         {
             Decline(guest); // or the host would wait for them
-            throw new Refusal(guest.HasCompany ? Codes.InTeamAlready : Codes.InMatchAlready);
+            throw new Refusal(isTaken ? Codes.InTeamAlready : Codes.InMatchAlready);
         }
         open.Remove(guest);
         pauses.Remove((invitation.Host, guest)); // friends who have just met may already change to another game
@@ -181,7 +189,7 @@ sealed class OpenInvitations
     void ThrowIfUnwelcome(Player host, Player guest)
     {
         if (!guest.IsOnline) throw new Refusal(Codes.JustLeft);
-        if (guest.HasCompany) throw new Refusal(Codes.WithOthers);
+        if (guest.IsTaken(host)) throw new Refusal(Codes.WithOthers);
         if (!host.CanMeetOthers || !guest.CanMeetOthers) throw new Refusal(host.CanMeetOthers ? Codes.TheirVersion : Codes.OtherVersion);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime && guest.Companion != host) throw new Refusal(Codes.WantsQuiet);

@@ -169,6 +169,11 @@ sealed class Rooms
     {
         if (player.Room is not { } room) return;
         Leaving(player);
+        if (room.Leader == player)
+        {
+            OpenInvitations.Part(player, room.Friends);
+            player.FormerRoom = room;
+        }
         room.Free(player);
         invitations.EndThoseOf(player);
         foreach (var (id, exchange) in exchanges.ToList())

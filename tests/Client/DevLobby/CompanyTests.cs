@@ -221,6 +221,25 @@ public sealed class CompanyTests : LobbyGame
         }
     }
 
+    /// <summary>They stayed in the room that its leader had left, with a third friend, and nobody could call them.</summary>
+    [Fact]
+    public void Friends_in_a_room_are_asked_along_by_whoever_led_it()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        foreach (var friend in (Guest[])[bob, cat])
+        {
+            ann.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+            friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        }
+        ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        foreach (var friend in (Guest[])[bob, cat])
+            Assert.Equal(0, friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
+    }
+
     /// <summary>The wish for peace holds for everybody but the friend whom they went along with.</summary>
     [Fact]
     public void Whoever_comes_along_and_wants_peace_has_it_from_all_others()

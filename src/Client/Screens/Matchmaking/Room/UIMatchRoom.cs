@@ -62,7 +62,7 @@ public sealed class UIMatchRoom : UIView
         _startMatchButton.Clicked += StartMatch;
         _returnButton.Clicked += () =>
         {
-            if (Room?.Members.Count(member => !member.IsRobot) > 1) UIMessageBox.Warn("Team_LeaveText", "Room_Leave", Leave);
+            if (Room?.Members.Count(member => !member.IsRobot) > 1) UIMessageBox.Warn(UIFightPrepareData.IsRoomHost ? "Room_LeadText" : "Team_LeaveText", "Room_Leave", Leave);
             else Leave();
         };
     }
