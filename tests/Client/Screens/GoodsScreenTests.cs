@@ -137,6 +137,22 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(hasAll, detail.detailView.skinPieceRewardText.Text == UITexts.Say("Chest_Spare"));
     }
 
+    /// <summary>It still spoke of what would come next.</summary>
+    [Fact]
+    public void The_last_gift_of_a_chest_leads_to_all_of_them()
+    {
+        Fill(new RoleInitView());
+        var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+        detail.Open(ItemStaticData.SuperChestID, [new("item", Magnet, 1), new("item", LuckyDip, 1)]);
+        detail.animationView.PlayOpenAnimation();
+        var gifts = detail.animationView.openView;
+        Loop.Run(0.6);
+        Assert.Equal(UITexts.Say("Chest_Next"), gifts.nextText.Text);
+        gifts.Owner.GetInChildren<UIButton>()!.Click();
+        Loop.Run(0.6);
+        Assert.Equal(UITexts.Say("Chest_Last"), gifts.nextText.Text);
+    }
+
     /// <summary>A long shelf began at its top again, and the focus at its tab.</summary>
     [Fact]
     public void Whoever_comes_back_from_a_chest_goes_on_where_it_stands()

@@ -26,6 +26,9 @@ public sealed class UIShopChestOpenView : Component
     public SceneObject combineImage = null!;
     public SceneObject itemAnimation = null!;
 
+    /// <summary>What a press leads to.</summary>
+    public UIText nextText = null!;
+
     bool isClick;
 
     public void Open(List<ChestItemData> dataList, Action clickAction, Action overAction)
@@ -43,6 +46,8 @@ public sealed class UIShopChestOpenView : Component
     {
         foreach (var gift in gifts)
         {
+            bool isLast = ReferenceEquals(gift, gifts[^1]);
+            nextText.Text = UITexts.Say(isLast ? "Chest_Last" : "Chest_Next");
             var (quality, patches) = ShowReward(gift);
             UIEvents.OnChangeChestFxColor?.Invoke(quality);
             SoundEvents.onPostLocalSoundEvent?.Invoke("Play_UI_treasure_gain");
@@ -52,7 +57,7 @@ public sealed class UIShopChestOpenView : Component
             isClick = false;
             if (patches is { } goal) yield return Fill(gift.itemCount, goal);
             yield return Wait.Until(() => isClick);
-            if (ReferenceEquals(gift, gifts[^1])) UIEvents.OnCloseChestFx?.Invoke();
+            if (isLast) UIEvents.OnCloseChestFx?.Invoke();
             else clickAction();
         }
         overAction();
