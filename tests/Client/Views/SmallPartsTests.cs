@@ -22,9 +22,9 @@ public sealed class SmallPartsTests : ScreenTest
         Assert.Equal((first, second, third), (UIUtilities.GetTime(seconds), UIUtilities.GetTime1(seconds), UIUtilities.GetTime3(seconds)));
 
     [Theory]
-    [InlineData(90_060, "25h 1min")]
-    [InlineData(120, "2min")]
-    [InlineData(45, "45s")]
+    [InlineData(90_060, "25 h 1 min")]
+    [InlineData(120, "2 min")]
+    [InlineData(45, "45 s")]
     public void Times_are_written_in_words(int seconds, string expected) => Assert.Equal(expected, UIUtilities.GetTime2(seconds));
 
     [Theory]
