@@ -49,6 +49,21 @@ public sealed class GuideTourTests : FlowGame
         Assert.False(IsOpen(UINames.UINewbieGuide));
     }
 
+    /// <summary>It used to point there the whole evening: something to collect lies there after nearly every match.</summary>
+    [Fact]
+    public void Whoever_has_been_where_gifts_wait_is_not_led_there_again()
+    {
+        UINewbieGuideData.TutorialStep = "[10001,10002,10007,10009,10010]";
+        UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(2000001)!.ChangeData("999999", rewardsFlag: false);
+        Assert.True(NewbieGuideManager.Instance.CheckAndStartOnUIMain());
+        Play.Until(() => PointsAt("noticeButtonObject"), seconds: 10, "the finger");
+        Press("noticeButtonObject");
+        Loop.Run(0.1);
+        UIViewManager.Instance.DestroyUI(UINames.UINotice);
+        Assert.False(NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.ToActivityScene));
+        Assert.False(PointsAt("noticeButtonObject"));
+    }
+
     /// <summary>The finger used to point at the tab for ever, as what is in the pocket can't be put there.</summary>
     [Fact]
     public void Whoever_has_something_in_the_pocket_already_is_shown_how_it_got_there()

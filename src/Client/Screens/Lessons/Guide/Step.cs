@@ -17,7 +17,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     [
         new(NewbieGuideStep.FirstBattle, false, play with { IsLit = true, Tip = "NewbieGuide_012" }),
         new(NewbieGuideStep.QuickBattle, false, play with { Tip = "NewbieGuide_006" }),
-        new(NewbieGuideStep.ToActivityScene, false, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
+        new(NewbieGuideStep.ToActivityScene, true, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
         new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
         new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
             new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),

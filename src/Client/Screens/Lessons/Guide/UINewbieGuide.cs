@@ -92,11 +92,11 @@ public sealed class UINewbieGuide : UIView
         Put(sides[3], new(outerLow.X, outerHigh.Y), new(outerHigh.X, UIScreen.Size.Y));
         Put(corners, outerLow, outerHigh);
 
-        // Near its lower edge it hides no words, and at its right edge none of what stands below; but at the edges of the screen the finger needs its room.
+        // At its right edge it hides no words, and half-way up it leaves the red dot of what stands below; but at the edges of the screen the finger needs its room.
         // On a tall control there is room for the finger itself, which then hides nothing around it.
         var size = high - low;
-        var (aside, above) = size.Y * Highest > Finger ? (0.25f, Highest) : (0.05f, 0.12f);
-        var tip = new Vector2(Math.Min(high.X - aside * size.X, Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * size.X)), Math.Clamp(Finger, low.Y + above * size.Y, low.Y + Highest * size.Y));
+        float aside = size.Y * Highest > Finger ? 0.25f : 0.03f;
+        var tip = new Vector2(Math.Min(high.X - aside * size.X, Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * size.X)), low.Y + Highest * size.Y);
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
         PutBubble(low - tip, high - tip, tip);
         tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
