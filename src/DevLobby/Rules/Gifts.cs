@@ -18,12 +18,17 @@ sealed partial class Player
 {
     const int CoinsForSpare = 100;
 
-    /// <summary>Gives what a table's row promises. What the player has already becomes coins.</summary>
+    /// <summary>Gives what a table's row promises. What the player has already becomes coins, and its visit another one's.</summary>
     /// <returns>Whether it came as promised.</returns>
     public bool Give(string kind, int id, int count)
     {
         if (kind.Length == 0 || id <= 0 || count <= 0) return false;
         var type = Kinds.GetGiftType(kind);
+        if (type == GiftTypes.Item && IsSpareVisit(id) && OtherVisit is { } other)
+        {
+            Gain(other.ID, count);
+            return false;
+        }
         if (CoinsInstead(type, id, count) is > 0 and var coins)
         {
             Gain(ItemStaticData.GameCoinID, coins);
@@ -71,8 +76,14 @@ sealed partial class Player
         return RoleSkinStaticData.GetRoleSkinByPieceID(item) is { Pieces: { } forSkin } skin && (OwnsSkin(skin.ID) || Count(item) >= forSkin.Count);
     }
 
+    /// <summary>Whoever lives with the player has no need to visit them.</summary>
+    public bool IsSpareVisit(int item) => ItemStaticData.GetItem(item)?.typeParameter.Split(',') is ["role", var role, ..] && Owns(int.Parse(role));
+
+    /// <summary>By a puppet that doesn't live here yet.</summary>
+    Item? OtherVisit => ItemStaticData.Instance.Data.FirstOrDefault(card => card.itemType == "freecard" && !IsSpareVisit(card.ID));
+
     int CoinsInstead(GiftTypes type, int id, int count) =>
-        type == GiftTypes.Item && ItemStaticData.GetItem(id) is { itemType: "piece" } patch && IsSparePatch(id) ? count * patch.packagePrice : CoinsForSpare * WorthOfSpare(type, id);
+        type == GiftTypes.Item && (IsSparePatch(id) || IsSpareVisit(id)) ? count * ItemStaticData.GetItem(id)!.packagePrice : CoinsForSpare * WorthOfSpare(type, id);
 
     /// <summary>Of what the player has already and nobody needs twice, by its quality; 0 for everything else.</summary>
     int WorthOfSpare(GiftTypes type, int id) => !Has(type, id) ? 0 : type switch

@@ -73,7 +73,7 @@ sealed class Store
             "emoticon" => player.OwnsSticker(goods.itemID),
             "personalAnimation" => player.OwnsMove(goods.itemID),
             "pass" => player.Season.IsVip,
-            "item" => ItemStaticData.GetItem(goods.itemID)?.typeParameter.Split(',') is ["role", var role, ..] && player.Owns(int.Parse(role)),
+            "item" => player.IsSpareVisit(goods.itemID),
             _ => false,
         };
         if (isOwned) throw new Refusal(Codes.OwnedAlready);

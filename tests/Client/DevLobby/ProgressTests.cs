@@ -230,6 +230,34 @@ public sealed class ProgressTests : LobbyGame
         Assert.Equal(0, guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = locked.Id + 1000 }).Code);
     }
 
+    /// <summary>The frog had moved in already, and its visit was one of few gifts.</summary>
+    [Fact]
+    public void A_parcel_brings_the_visit_of_somebody_who_doesnt_live_here()
+    {
+        const int parcel = 10023, plop = 10004, plopsVisit = 10204, adunsVisit = 10205;
+        using var fresh = LogIn();
+        fresh.Ask<UseCdkResponse>(new UseCdkRequest { Cdk = "knockabout" });
+        var chest = Assert.Single(fresh.Ask<ChestListResponse>(new ChestListRequest()).Chests);
+        Restart(folder =>
+        {
+            var file = Path.Combine(folder, $"{fresh.Account.account}.json");
+            var role = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(file))!;
+            role["Role"]!["items"]!.AsArray().First(item => $"{item!["id"]}" == $"{chest.Id}")!["templateId"] = parcel;
+            var puppet = role["Role"]!["puppets"]!.AsArray()[0]!.DeepClone();
+            puppet["templateId"] = plop;
+            role["Role"]!["puppets"]!.AsArray().Add(puppet);
+            File.WriteAllText(file, role.ToJsonString());
+        });
+        using var guest = new Guest(Server.Port);
+        guest.LogIn(fresh.Account);
+        guest.Ask<UnlockChestResponse>(new UnlockChestRequest { Id = chest.Id });
+        Clock.Skip(3601);
+        guest.Reconnect();
+        var gifts = guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest.Id }).ChangedData.Items.Values.Select(item => item.TemplateId).ToList();
+        Assert.Contains(adunsVisit, gifts);
+        Assert.DoesNotContain(plopsVisit, gifts);
+    }
+
     [Fact]
     public void A_chest_opens_when_its_time_has_come()
     {
