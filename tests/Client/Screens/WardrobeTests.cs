@@ -186,6 +186,24 @@ public sealed class WardrobeTests : FlowGame
         Assert.False(SceneTree.FindAny<UIMessageBoxBuyCloth>()!.payButton!.Interactable);
     }
 
+    /// <summary>The dialog told them to sew, and only had a grey button to buy.</summary>
+    [Fact]
+    public void Glasses_with_all_patches_are_sewn_where_the_player_wants_to_keep_them()
+    {
+        const int patch = 20009;
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        SceneTree.FindAny<UIRoleSkin>()!.topTogglesGo[3]!.topToggles[0].isOn = true;
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Thing_Cinema");
+        UIPlayerData.ChangePlayerData(new RoleChangedData { Items = { [99] = new ItemView { Id = 99, TemplateId = patch, Count = 10 } } }, false, false, false);
+        Press("saveBtn");
+        Loop.Run(0.5);
+        Hand.Tap(Key.Right);
+        Hand.Tap(Key.Enter);
+        Assert.True(IsOpen(UINames.UIMessageBoxCombineItem));
+        Assert.Null(SceneTree.FindAny<UIMessageBoxBuyCloth>());
+    }
+
     [Fact]
     public void A_puppet_moves_in_on_the_page_of_the_dances_and_learns_the_one_that_is_bought()
     {

@@ -5,7 +5,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Something that was tried on: with a tick it is bought, else it tells how to get it.</summary>
+/// <summary>Something that was tried on: with a tick it is bought, else it is sewn here or tells how to get it.</summary>
 public sealed class UIMessageBoxBuyClothItem : UIMessageBoxBuyItem
 {
     public UIToggle toggleBtn = null!;
@@ -14,15 +14,19 @@ public sealed class UIMessageBoxBuyClothItem : UIMessageBoxBuyItem
     public SceneObject unlockImageGo = null!;
     public UISlider piecesSlider = null!;
     public UIText piecesSliderText = null!;
+    public UIButton sewButton = null!;
+
+    RoleSkin? skin;
 
     public override void OpenRoleSkin(RoleSkin skin, Action? mOnValueChanged)
     {
         base.OpenRoleSkin(skin, mOnValueChanged);
+        this.skin = skin;
         var way = HowToGet.Of(skin);
         toggleBtn.SetSilently(way.IsSold);
         (toggleBtn.Owner.Active, itemPrice!.Owner.Active) = (way.IsSold, way.IsSold);
-        (unlockImageGo.Active, piecesSlider.Owner.Active, unlockTipGo.Active) = (!way.IsSold, way.Pieces is not null && !way.CanSew, !way.IsSold && (way.Pieces is null || way.CanSew));
-        unlockTipText.Text = way.CanSew ? UITexts.Say("BuyCloth_Sew") : way.Text;
+        (unlockImageGo.Active, unlockTipGo.Active, unlockTipText.Text) = (!way.IsSold, !way.IsSold && way.Pieces is null, way.Text);
+        (piecesSlider.Owner.Active, sewButton.Owner.Active) = (way.Pieces is not null && !way.CanSew, way.CanSew);
         if (way.IsSold) OpenShopItem(way.Goods[0], mOnValueChanged);
         iconImage!.SetIcon(skin.quality, skin.skinIcon, isPiece: false);
         nameText!.Text = UITexts.Say(skin.skinName);
@@ -33,6 +37,8 @@ public sealed class UIMessageBoxBuyClothItem : UIMessageBoxBuyItem
     }
 
     public override bool CanBuy() => toggleBtn.IsTicked && base.CanBuy();
+
+    void OnClickSew() => Owner.GetInParents<UIMessageBoxBuyCloth>()!.Sew(skin!);
 
     void OnSelectToggleValueChanged(bool isOn) => ExecuteValueChanged();
 }

@@ -232,7 +232,7 @@ public sealed class UIRoleSkin : UISubView
     {
         if (isBought) Save();
         else Refresh();
-    });
+    }, Sew);
 
     /// <summary>Whoever thinks better of buying an outfit hasn't taken off their hat for it.</summary>
     void OnClickSaveBtn()
