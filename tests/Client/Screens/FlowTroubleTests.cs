@@ -131,6 +131,28 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(UITexts.Say("Team_Dissolve"), Toast);
     }
 
+    /// <summary>They had eyes for their line alone, and stood in the lobby without a word.</summary>
+    [Fact]
+    public void Whose_team_ends_while_they_write_can_look_up_and_read_it_and_write_on_in_the_next_one()
+    {
+        using var leader = LogIn();
+        Follow(leader);
+        UIViewManager.Instance.OpenUI(UINames.UIChat);
+        Loop.Tick();
+        Field().Insert("Wait for m");
+        leader.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the lobby");
+        Play.For(5);
+        Assert.Equal(UITexts.Say("Team_Dissolve"), Toast);
+
+        Follow(leader);
+        UIViewManager.Instance.OpenUI(UINames.UIChat);
+        Loop.Tick();
+        Assert.Equal("Wait for m", Field().Text);
+
+        static UIInput Field() => SceneTree.FindAny<UIChat>()!.chatInputField;
+    }
+
     static void Follow(Guest leader)
     {
         leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });

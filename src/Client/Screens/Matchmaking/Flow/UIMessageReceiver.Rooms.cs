@@ -124,6 +124,6 @@ public sealed partial class UIMessageReceiver
         if (!FlowScreens.HasRoom) return;
         (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (null, false);
         if (FlowScreens.Phase <= FlowPhase.Team) SendHome(why);
-        if (why != "") UIMessageBoxToast.Show(why);
+        else if (why != "") UIMessageBoxToast.Show(why);
     }
 }

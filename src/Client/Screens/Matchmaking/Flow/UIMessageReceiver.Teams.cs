@@ -124,14 +124,14 @@ public sealed partial class UIMessageReceiver
         if (UIFightPrepareData.TeamInformation is null) return;
         (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (null, false);
         if (!IsPlaying) SendHome(why);
-        if (why != "") UIMessageBoxToast.Show(why);
+        else if (why != "") UIMessageBoxToast.Show(why);
     }
 
     /// <summary>Whoever is sent there by others was pressing something else, and the lobby's big button would begin a search.</summary>
     static void SendHome(string why)
     {
         if (why != "") UIGuard.ExpectSurprise();
-        FlowScreens.GoTo(FlowPhase.Lobby);
+        FlowScreens.GoTo(FlowPhase.Lobby, why);
     }
 
     static void OnReceiveInviteNotify(InvitePlayerNotify invitation) => Hear(invitation, isToRoom: false);
