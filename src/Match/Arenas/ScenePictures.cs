@@ -17,6 +17,9 @@ public static class ScenePictures
     const int Width = 960, Height = 540;
     const string Arenas = "arena-";
 
+    /// <summary>Posters in the shop's window, which shows them from close by: they are painted in twice the size.</summary>
+    static readonly string[] posters = ["wardrobe", "bramble", "chests"];
+
     /// <summary>Seconds at which a blow looks best.</summary>
     const float Moment = 0.12f;
 
@@ -31,8 +34,12 @@ public static class ScenePictures
         foreach (var (name, scene) in scenes) AssetFiles.Register<Portrait>(name, _ => Picture(name, scene));
     }
 
-    static Portrait? Picture(string name, string scene) => !AssetFiles.Exists("Scenes/" + scene, ".xml") ? null
-        : new(Width, Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), $"{name}-{Digest(scene):x8}")) { HasSky = true };
+    static Portrait? Picture(string name, string scene)
+    {
+        if (!AssetFiles.Exists("Scenes/" + scene, ".xml")) return null;
+        int size = posters.Contains(name) ? 2 : 1;
+        return new(size * Width, size * Height, () => Compose(scene), Path.Combine(BuildCache.Folder("pictures", typeof(ScenePictures).Assembly), $"{name}-{Digest(scene):x8}")) { HasSky = true };
+    }
 
     /// <summary>An arena that has changed gets a new picture.</summary>
     static uint Digest(string scene)
