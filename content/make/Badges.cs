@@ -15,11 +15,11 @@ string[] kinds = ["attack", "defense", "prop"];
 (string Columns, string Icon, string Key, string Name, string Text)[][] badges =
 [
     [
-        ("patk crt", "Fist", "Boxer", "Boxer|小拳王", "Your punches land a little harder. So does the apology.|拳头更重一点，道歉也更重一点。"),
-        ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Nose first, questions later.|鼻子先上，问题以后再说。"),
+        ("patk crt", "Fist", "Boxer", "Boxer|小拳王", "Your punches land a little harder. So does the apology.|出拳更重一点，道歉也更诚恳一点。"),
+        ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Nose first, questions later.|先撞一头，有话待会儿再说。"),
         ("crt", "Dice", "Sock", "Lucky die|幸运骰子", "Hits hard more often. It was never loaded, honest.|更容易打出暴击，绝对没灌铅。"),
         ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|暴击变成超级大暴击。"),
-        ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your skill is ready sooner. Bzzz.|技能攒得更快，嗡嗡嗡。")
+        ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your skill is ready sooner. Bzzz.|大招攒得更快，嗡嗡嗡。")
     ],
     [
         ("hp", "Heart", "Stuffing", "Extra stuffing|多塞棉花", "More of you to knock out.|棉花多了，打晕就难了。"),
