@@ -19,11 +19,11 @@ string[] kinds = ["attack", "defense", "prop"];
         ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Nose first, questions later.|先撞一头，有话待会儿再说。"),
         ("crt", "Dice", "Sock", "Lucky die|幸运骰子", "Hits hard more often. It was never loaded, honest.|更容易打出暴击，绝对没灌铅。"),
         ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|暴击变成超级大暴击。"),
-        ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your skill is ready sooner. Bzzz.|大招攒得更快，嗡嗡嗡。")
+        ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your great skill is ready sooner. Bzzz.|大招攒得更快，嗡嗡嗡。")
     ],
     [
         ("hp", "Heart", "Stuffing", "Extra stuffing|多塞棉花", "More of you to knock out.|棉花多了，打晕就难了。"),
-        ("mspd", "Spring", "Soles", "Springy soles|弹弹鞋底", "You run further before you puff, mostly in the right direction.|跑得更远才会喘，方向大致正确。"),
+        ("mspd", "Spring", "Soles", "Springy soles|弹弹鞋底", "You run further before you need a rest, mostly in the right direction.|跑得更远才会喘，方向大致正确。"),
         ("recover", "Clock", "Riser", "Early riser|早起鸟", "Back on your feet before they find the edge.|他们还没走到台边，你已经醒了。"),
         ("acrt", "Eye", "Brow", "Raised eyebrow|早有防备", "You saw that one coming.|这一下，你早就料到了。"),
         ("acdmg", "Shield", "Cushion", "Inner cushion|贴身软垫", "Lucky hits hurt less. You may also be sat on.|挨暴击没那么疼，还能当坐垫。")
