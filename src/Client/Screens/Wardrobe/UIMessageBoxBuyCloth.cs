@@ -9,7 +9,7 @@ public sealed class UIMessageBoxBuyCloth : UIMessageBoxBuy
 
     /// <param name="skins">By place.</param>
     /// <param name="sew">Asks, and sews, what the player has all patches for.</param>
-    public static UIMessageBoxBuyCloth? Show(Dictionary<SkinSubTypes, int> skins, Action<bool>? mOnFinishBuy, Action<RoleSkin> sew)
+    public static UIMessageBoxBuyCloth? Show(Dictionary<SkinSubTypes, int> skins, Action<bool>? mOnFinishBuy, Action<RoleSkin>? sew = null)
     {
         var box = Open<UIMessageBoxBuyCloth>(skins, mOnFinishBuy);
         box?.sew = sew;
