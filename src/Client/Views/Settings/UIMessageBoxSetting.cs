@@ -190,7 +190,7 @@ public sealed class UIMessageBoxSetting : UIMessageBox
             return;
         }
         var question = UITexts.Say("UI_ConfirmChangeLanguage");
-        if (EndsFight) question = UITexts.Join(question, UITexts.Say("Message_LeaveText"));
+        if (EndsFight) question = UITexts.Join(question, UITexts.Say("Setting_QuitFight"));
         Show(question, null, null, answer =>
         {
             if (answer == DialogResult.Confirm) language = wanted;
