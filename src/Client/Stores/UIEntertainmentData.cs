@@ -58,7 +58,9 @@ public static partial class UIEntertainmentData
     {
         (text, iconPath) = ("", "");
         if (GameOfTheHour is not { } open || EntertainmentStaticData.GetEntertainmentByID(open.Id) is not { } game) return;
-        text = string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Entertainment_Tip"), LanguageStaticData.GetInformationByCode(game.name));
+        int others = OpenedView.Count - 1;
+        string key = others == 0 ? "Entertainment_Tip" : "Entertainment_TipMore";
+        text = string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode(key), LanguageStaticData.GetInformationByCode(game.name), others);
         iconPath = game.icon.Split(',')[0];
     }
 

@@ -34,7 +34,7 @@ public sealed class PartyTests : ScreenTest
             var modes = (UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!;
             UIViewManager.Instance.OpenUI(UINames.UIEntertainment);
             var chosen = SceneTree.FindAll<UIEntertainmentItemButton>().Single(game => game.isOn);
-            Assert.EndsWith(chosen._name.Text, modes._entertainmentInfoText.Text, StringComparison.Ordinal);
+            Assert.Equal($"{chosen._name.Text} and {UIEntertainmentData.OpenedView.Count - 1} more", modes._entertainmentInfoText.Text); // as if it were the only one
             UIViewManager.Instance.ClearUI();
             Clock.Skip(3600);
         }
