@@ -314,6 +314,17 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(told, Find("_rewardScore").Get<UIText>()!.Text);
     }
 
+    /// <summary>Their K.O.s made 9, the result said 2.</summary>
+    [Theory]
+    [InlineData(WarType.Bounty, true)]
+    [InlineData(WarType.Football, false)]
+    public void After_a_hunt_for_stars_the_table_says_whose_falls_count(WarType type, bool isTold)
+    {
+        UIResultData.SetResult(new() { Type = type, Report = new() { RecordsMap = { ["Ann"] = new() { Account = "Ann", RoleName = "Ann", PupetId = 10001 } } } });
+        var screen = (UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!;
+        Assert.Equal(isTold, screen.starsText.Owner.IsActive);
+    }
+
     /// <summary>They used to lie over what the match had brought.</summary>
     [Fact]
     public void Hearts_wait_for_the_page_that_shows_them()

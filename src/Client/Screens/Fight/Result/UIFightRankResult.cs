@@ -36,6 +36,7 @@ public partial class UIFightRankResult : UIView
     public UIImage _redIconImage = null!;
     public UIImage _footballIcon = null!;
     public UIImage _starIcon = null!;
+    public UIText starsText = null!;
     public SceneObject _point = null!;
     public SceneObject _pointRootTransform = null!;
     public UIText _rewardPointScore = null!;
@@ -126,6 +127,7 @@ public partial class UIFightRankResult : UIView
         bool isFootball = type == WarType.Football, isParty = type is WarType.Bounty or WarType.Football or WarType.Bomb;
         (_teamFootball.Active, _teamNormal.Active) = (isFootball, !isFootball);
         (_rewardRoot.Active, _normalRoot.Active) = (isFootball || type == WarType.Bounty, !isFootball && type != WarType.Bounty);
+        starsText.Owner.Active = type == WarType.Bounty;
         _blueIconImage.Sprite = _redIconImage.Sprite = (isFootball ? _footballIcon : _starIcon).Sprite;
         _rewardScore.Owner.Parent!.Active = isParty;
         _rewardScore.Text = Explained(UIUtilities.Say("Fight_022", PartyScore), "Result_NoneToLose");
