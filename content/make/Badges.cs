@@ -11,7 +11,7 @@ int[] coins = [50, 120, 250, 500, 1000];
 string[] grades = ["I", "II", "III", "IV", "V"];
 string[] kinds = ["attack", "defense", "prop"];
 
-// A second attribute gets half the points: by themselves, punch and head-butt are only shown.
+// A second attribute gets half the points.
 (string Columns, string Icon, string Key, string Name, string Text)[][] badges =
 [
     [
