@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Settings;
@@ -14,6 +15,7 @@ public abstract class ScreenTest : FreshGame
         Devices.ScreenSize = new(1920, 1080);
         Preferences.DeleteAll();
         Knockabout.Data.Helpers.PlayerPrefsManager.SettingLanguage = 10;
-        UIViewManager.ReadLanguage(); // another test may have left its own
+        UIViewManager.ReadLanguage(); // another test may have left its own, or still sit with friends
+        (UIFightPrepareData.TeamInformation, UIFightPrepareData.RoomInformation) = (null, null);
     }
 }
