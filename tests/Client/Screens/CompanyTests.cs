@@ -1,0 +1,210 @@
+using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
+using PuppetLooks = Knockabout.Engine.Drawing.PuppetView;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>A team or a room of friends: who comes in, who is sent away, and what they see of each other.</summary>
+public sealed class CompanyTests : FlowGame
+{
+    /// <summary>It used to press the cross beside the last one who had come.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_leaves_ones_own_company_and_sends_nobody_away(bool isRoom)
+    {
+        using var friend = LogIn();
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the own company");
+        Lobby.Send(isRoom ? new InvitePlayerForRoomRequest { Account = friend.Account.account } : new InvitePlayerRequest { Account = friend.Account.account });
+        if (isRoom) friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        else friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.Until(() => SceneTree.FindAll<UIButton>().Any(button => button.Owner is { Name: "_removeButton", IsActive: true }), what: "the friend");
+
+        Hand.Tap(Key.Escape);
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
+        Play.Until(() => !IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the way out");
+        Assert.Empty(friend.All<RemoveFromTeamNotify>());
+    }
+
+    /// <summary>With a friend who isn't ready the button to start goes out of use, and the focus went on to the cross beside them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_hammers_on_start_while_a_friend_comes_in_sends_nobody_away(bool isRoom)
+    {
+        using var friend = LogIn();
+        var account = friend.Account.account;
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Await(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam, "_startMatchButton");
+        Hand.Tap(Key.Down);
+        Lobby.Send(isRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account });
+        if (isRoom) friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        else friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        for (int i = 0; i < 10; i++)
+        {
+            Loop.Run(0.3);
+            Hand.Tap(Key.Enter);
+        }
+        Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name); // as soon as the friend is ready, the next press begins
+        Assert.Equal(0, friend.Ask<ExitTeamResponse>(new ExitTeamRequest()).Code);
+        Assert.Empty(friend.All<RemoveFromTeamNotify>());
+    }
+
+    /// <summary>The button that has asked a friend goes when they come, and the next press threw them out: once a cross had had the focus, it got it back.</summary>
+    [Fact]
+    public void Whoever_has_invited_a_friend_goes_on_to_the_start()
+    {
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_inviteButton");
+        Loop.Run(1);
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 2);
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 3);
+
+        UIFocus.Select(Find("_removeButton"));
+        Hand.Tap(Key.Enter);
+        Await(UINames.UIMessageBox, "rightButton");
+        Press("rightButton");
+        AwaitMembers(2);
+        Loop.Run(11); // nobody is asked again sooner
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 3);
+    }
+
+    [Fact]
+    public void In_a_room_too_whoever_has_invited_a_friend_goes_on_to_the_start()
+    {
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_inviteButton");
+        Loop.Run(1);
+        UIFocus.Select(Find("_inviteButton"));
+        Invite(members: 2);
+    }
+
+    /// <summary>The button stayed, and only the lobby said no.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Into_a_full_company_nobody_is_invited_until_somebody_goes(bool isRoom)
+    {
+        using var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => InviteButton() is not null, what: "the friend's row");
+        Hand.Tap(Key.Down);
+        UIFocus.Select(InviteButton());
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UIUtilities.Say("Team_Silent", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 12, "that the friend says nothing");
+
+        if (isRoom) foreach (int seat in (int[])[1, 2, 3, 4, 5]) Lobby.Send(new AddRobotRequest { Position = seat });
+        else foreach (var other in UIPlayerData.FriendData.GetFriendList().Where(other => other.Account != friend.Account.account).Take(2)) Lobby.Send(new InvitePlayerRequest { Account = other.Account });
+        AwaitMembers(isRoom ? 6 : 3);
+        Loop.Tick();
+        Assert.Equal((false, "_startMatchButton"), (InviteButton()!.Interactable, UIFocus.Current!.Owner.Name));
+
+        Press("_removeButton");
+        if (IsOpen(UINames.UIMessageBox)) Press("rightButton");
+        AwaitMembers(isRoom ? 5 : 2);
+        Loop.Tick();
+        Assert.True(InviteButton()!.Interactable);
+
+        UIButton? InviteButton() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive)?._inviteButton;
+    }
+
+    [Fact]
+    public void That_a_friend_has_not_answered_is_said_no_longer_when_they_come()
+    {
+        using var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => Row() is not null, what: "the friend's row");
+        Row()!._inviteButton.Click();
+        Play.Until(() => Toast.Contains("hasn't answered", StringComparison.Ordinal), 12, "that the friend says nothing");
+        friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        AwaitMembers(2);
+        Loop.Run(0.1);
+        Assert.Equal("", Toast);
+
+        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
+    }
+
+    /// <summary>"Not so fast", said the lobby, and nobody knew whether the friend had been asked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_presses_an_invitation_twice_has_asked_once(bool isRoom)
+    {
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Await(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam, "_inviteButton");
+        Play.For(1);
+        Server.Knobs.AnswerDelay = 0.3; // as far as friends live
+        var button = Find("_inviteButton")!;
+        Hand.Press(button.Owner);
+        Play.For(0.1);
+        Hand.Press(button.Owner);
+        Play.Until(() => button.Owner.GetInParents<UIMatchPlayerInfo>()!.inviteText.Text == UITexts.Say("Team_Asked"), 5, "the answer");
+        Play.For(0.5);
+        Assert.Equal("", Toast);
+    }
+
+    [Fact]
+    public void Friends_read_a_new_name_at_once()
+    {
+        using var friend = LogIn();
+        var account = friend.Account.account;
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        FriendManager.RequestFollowFriend(account);
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
+
+        Assert.Equal(0, friend.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Marzipan" }).Code);
+        Play.Until(() => SceneTree.FindAll<UIText>().Any(text => text.Owner is { Name: "_playerName", IsActive: true } && text.Text == "Marzipan"), what: "the new name");
+    }
+
+    [Fact]
+    public void A_team_sees_what_everybody_wears()
+    {
+        using var leader = LogIn();
+        var borrowed = leader.Role.PuppetSkins.Select(skin => RoleSkinStaticData.GetRoleSkinByID(skin.TemplateId)!).First(skin => skin.skinPath == "Puppets/Tops/Mochi");
+        var look = new PuppetSkinView { Costume1 = borrowed.ID };
+        Assert.Equal(0, leader.Ask<SavePuppetSkinResponse>(new SavePuppetSkinRequest { PuppetSdtId = leader.Role.ShowPuppet, SkinView = look }).Code);
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
+        string[] tops = [.. SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).Select(puppet => puppet.Get<PuppetLooks>()!.Look.Top)];
+        var own = RoleStaticData.GetRoleByID(UIPlayerData.BaseData.ShowPuppet)!.roleModel;
+        Assert.Equal(["Puppets/Tops/Mochi", own.Replace("Puppets", "Puppets/Tops", StringComparison.Ordinal)], tops);
+
+        var standing = SceneTree.FindAll<LobbyPlayer>().Where(puppet => puppet.Owner.IsActive).ToArray();
+        leader.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => UIFightPrepareData.TeamInformation!.Members.All(member => member.Ready), what: "everybody's yes");
+        Assert.All(standing, puppet => Assert.True(puppet.Exists()));
+    }
+
+    static void Invite(int members)
+    {
+        Hand.Tap(Key.Enter);
+        AwaitMembers(members);
+        Loop.Run(1);
+        Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
+    }
+
+    static void AwaitMembers(int count) => Play.Until(() => (UIFightPrepareData.RoomInformation?.Members.Count ?? UIFightPrepareData.TeamInformation?.Members.Count) == count, what: $"{count} of them");
+}
