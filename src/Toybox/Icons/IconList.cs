@@ -31,7 +31,7 @@ static class IconList
         ("Dice", SocialIcons.Dice), ("Send", SocialIcons.Send), ("Stop", SocialIcons.Stop), ("NoEntry", SocialIcons.NoEntry), ("Radar", SocialIcons.Radar),
         ("Shake", SocialIcons.Shake), ("Quiet", SocialIcons.Quiet), ("Mute", SocialIcons.Mute), ("Like", SocialIcons.Like), ("Place", SocialIcons.Place),
         ("Whirlpool", MoveIcons.Whirlpool), ("Ball", MatchIcons.Ball), ("Target", MatchIcons.Target), ("Cap", MatchIcons.Cap), ("Finger", MatchIcons.Finger), ("Marker", MatchIcons.Marker),
-        ("Pause", MatchIcons.Pause), ("Robot", MatchIcons.Robot), ("Dizzy", MatchIcons.Dizzy), ("Plaster", MatchIcons.Plaster),
+        ("Pause", MatchIcons.Pause), ("Robot", MatchIcons.Robot), ("Dizzy", MatchIcons.Dizzy), ("Plaster", MatchIcons.Plaster), ("Stapler", MatchIcons.Stapler),
         ("First", MatchIcons.First), ("Second", MatchIcons.Second), ("Third", MatchIcons.Third), ("Fourth", MatchIcons.Fourth), ("Fifth", MatchIcons.Fifth), ("Sixth", MatchIcons.Sixth),
         ("Rank bronze", RankIcons.Bronze), ("Rank silver", RankIcons.Silver), ("Rank gold", RankIcons.Gold), ("Rank crystal", RankIcons.Crystal), ("Rank legend", RankIcons.Legend),
         ("Pointer", ShellIcons.Pointer), ("Screen", ShellIcons.Screen), ("Plug", ShellIcons.Plug), ("Download", ShellIcons.Download), ("Person", ShellIcons.Person), ("Pinwheel", ShellIcons.Pinwheel),

@@ -88,6 +88,16 @@ static class MatchIcons
         }
     });
 
+    /// <summary>Its jaws are open: it bites.</summary>
+    public static void Stapler(IconPen pen)
+    {
+        pen.Add(Block(6, 74, 88, 16, 7), Cloud);
+        pen.Add(Polygon(3, 10, 75, 16, 60, 22, 75), Cream);
+        pen.Add(Polygon(3, 26, 75, 32, 60, 38, 75), Cream);
+        pen.Add(Polygon(8, 8, 10, 95, 46, 95, 78, 76, 78, 2, 38), Coral);
+        pen.Mark(Circle(32, 33, 6), Plum);
+    }
+
     public static void First(IconPen pen) => Medal(pen, Sun, "M42 43 L51 36 V65");
 
     public static void Second(IconPen pen) => Medal(pen, Cloud, "M40 43 C42 33 60 34 59 44 C58 52 42 56 40 65 H60");

@@ -235,6 +235,7 @@ public sealed class CompanyTests : LobbyGame
             friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
         }
         ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        bob.Ask<LeaveRoomResponse>(new LeaveRoomRequest()); // to look into the wardrobe
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         foreach (var friend in (Guest[])[bob, cat])
             Assert.Equal(0, friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);

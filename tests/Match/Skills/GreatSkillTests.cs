@@ -151,6 +151,26 @@ public sealed class GreatSkillTests : ActorTest
         Assert.Equal((false, true), (isFriendSwallowed, isRivalSwallowed));
     }
 
+    /// <summary>They flew off the stage with the rivals, who got the point.</summary>
+    [Fact]
+    public void A_roar_pushes_a_friend_half_as_hard()
+    {
+        const int Bramble = 10007;
+        Cast(Bramble, team: 1);
+        var friend = Enter(Join("friend", 1));
+        friend._puppet.Stand(new Vector3(0, 0, -Distance), 0);
+        float friendsSpeed = 0, rivalsSpeed = 0;
+        for (int tick = 0; tick < 100; tick++)
+        {
+            Loop.Tick();
+            friendsSpeed = MathF.Max(friendsSpeed, SpeedOf(friend));
+            rivalsSpeed = MathF.Max(rivalsSpeed, SpeedOf(rival));
+        }
+        Assert.InRange(friendsSpeed / rivalsSpeed, 0.2f, 0.5f);
+
+        static float SpeedOf(HumanController human) => human._puppet.muscles[0].ActingBody.Velocity.Length();
+    }
+
     /// <summary>Nobody who stood there was as low as where a giant's head reached.</summary>
     [Fact]
     public void The_giant_frog_swallows_whoever_lies_before_it()
