@@ -181,9 +181,11 @@ public sealed partial class GameManagerDemo
     /// Among good robots nobody earns a great skill before the end, and robots even less: so all bring some energy along. Beginners
     /// earn enough, and in a bomb match bombs do all.
     /// </summary>
+    public static bool BringsEnergy(GameType type) => !UISinglePlayerData.IsForBeginner && type != GameType.TeamBombMatch;
+
     void ChargeEverybody()
     {
-        if (UISinglePlayerData.IsForBeginner || recentGameType == GameType.TeamBombMatch) return;
+        if (!BringsEnergy(recentGameType)) return;
         foreach (var actor in Actors)
             actor._energy = actor._maxEnergy * (actor._aiStage > 0 ? float.Lerp(LeastCharge, 1, Chance.Source.NextSingle()) : PlayersCharge);
     }

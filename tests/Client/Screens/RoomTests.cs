@@ -258,6 +258,27 @@ public sealed class RoomTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxFollow));
     }
 
+    /// <summary>Who plays again only passes through the lobby, and the question may come up just then.</summary>
+    [Fact]
+    public void A_question_to_follow_back_waits_until_the_search_is_over()
+    {
+        using var fan = LogIn();
+        Fight(fan);
+        LeaveResultsOfRoom();
+        Press("_returnButton");
+        Press("rightButton");
+        Await(UINames.UIFightChoose, "roomButton");
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
+        Await(UINames.UIMessageBoxFollow, "followButton");
+        Server.Knobs.IsOnline = true; // nobody is ready at once
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Play.Until(() => IsOpen(UINames.UIMatchCountdown) && !IsOpen(UINames.UIMessageBoxFollow), what: "the search alone");
+        Lobby.Send(new CancelMatchRequest());
+        Await(UINames.UIMessageBoxFollow, "followButton");
+    }
+
     [Fact]
     public void Whoever_is_invited_sits_in_the_room_until_they_are_sent_away()
     {

@@ -147,6 +147,10 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal("Mr RuskMr Ruskto", scene.nameInput.Text);
         Hand.Tap(Key.Escape);
         Assert.Equal("", scene.nameInput.Text);
+        Devices.Post(new KeyEvent(Key.LeftControl, true));
+        Hand.Tap(Key.V); // begins anew, as a letter does
+        Devices.Post(new KeyEvent(Key.LeftControl, false));
+        Assert.Equal("Mr Rusk", scene.nameInput.Text);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class UIChatOutsideView : Component
     static string LineOf(MsgData message)
     {
         var name = message.senderID == UIPlayerData.BaseData.UID ? Mine : Others;
-        return $"<color={name}>{UIUtilities.Plain(message.Speaker)}:</color> <color={Words}>{ChatText.Show(message.Words)}</color>";
+        return $"<color={name}>{UIUtilities.Plain(message.Speaker)}{UITexts.Say("UI_Colon")}</color><color={Words}>{ChatText.Show(message.Words)}</color>";
     }
 
     void ShowLast()

@@ -57,7 +57,7 @@ partial class UIFight
     {
         if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
         countDownTime -= Clock.FrameTime;
-        if (_startCountdownObject.Active) ShowNumber($"{Math.Max((int)countDownTime, 0)}");
+        if (_startCountdownObject.Active) ShowNumber($"{Math.Max((int)countDownTime, 1)}");
     }
 
     void ShowNumber(string number)

@@ -108,7 +108,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     /// <summary>What was typed; false leaves it to the rest of the screen. A letter begins anew after Escape; the space bar is a press like any other.</summary>
     internal bool Take(InputEvent next)
     {
-        if (next is TextEvent { Text: var letters } && !string.IsNullOrWhiteSpace(letters) && CanBeUsed) Begin();
+        if (BringsLetters(next) && CanBeUsed) Begin();
         if (!isEditing) return false;
         switch (next)
         {
@@ -118,6 +118,13 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
             default: return false;
         }
     }
+
+    static bool BringsLetters(InputEvent next) => next switch
+    {
+        TextEvent typed => !string.IsNullOrWhiteSpace(typed.Text),
+        KeyEvent { IsDown: true, Key: Key.V } => IsControlDown,
+        _ => false,
+    };
 
     void Begin()
     {

@@ -30,6 +30,12 @@ static class Lettering
     /// <summary>Stands for what no face on this machine has.</summary>
     const string Unknown = "•";
 
+    /// <summary>A Chinese pause is two signs long and runs through the middle of the line; the Latin one lies on its foot.</summary>
+    const string HanPause = "……";
+
+    /// <summary>Stand for it where letters are looked up one by one.</summary>
+    const string HanDots = "⋯⋯";
+
     static readonly ConcurrentDictionary<int, Letter> letters = [];
 
     /// <param name="Text">What is drawn: nothing for signs that only change the one before them.</param>
@@ -89,7 +95,7 @@ static class Lettering
         int picture = PictureLetters.IndexIn(line);
         if (picture >= 0) return Width(line[..picture], size) + size * PictureWidth + Width(line[(picture + 1)..], size);
         var width = 0f;
-        foreach (var letter in line.EnumerateRunes()) width += Find(letter).Width;
+        foreach (var letter in Letters(line)) width += Find(letter).Width;
         return width * size;
     }
 
@@ -115,7 +121,7 @@ static class Lettering
     /// <summary>They bring their own colours, so they are no part of a line's shape.</summary>
     static void DrawEmoji(SKCanvas canvas, string line, float size)
     {
-        if (!line.EnumerateRunes().Any(letter => Find(letter).Face == Emoji)) return;
+        if (!Letters(line).Any(letter => Find(letter).Face == Emoji)) return;
         using var paint = new SKPaint();
         float x = 0;
         foreach (var (run, face, _) in Runs(line))
@@ -144,10 +150,12 @@ static class Lettering
         return paint.GetFillPath(letters);
     }
 
+    static StringRuneEnumerator Letters(string line) => line.Replace(HanPause, HanDots).EnumerateRunes();
+
     static Letter Find(Rune letter) => letters.GetOrAdd(letter.Value, static value =>
     {
-        var text = ChangesOnlyTheLast(value) ? "" : char.ConvertFromUtf32(value);
-        var face = Has(Latin, value) ? Latin : Has(Han, value) ? Han : Emoji is not null && Has(Emoji, value) ? Emoji : SKFontManager.Default.MatchCharacter(value);
+        var text = ChangesOnlyTheLast(value) ? "" : value == HanDots[0] ? HanPause[..1] : char.ConvertFromUtf32(value);
+        var face = value == HanDots[0] ? Han : Has(Latin, value) ? Latin : Has(Han, value) ? Han : Emoji is not null && Has(Emoji, value) ? Emoji : SKFontManager.Default.MatchCharacter(value);
         if (face is null) (text, face) = (text == "" ? "" : Unknown, Latin);
         using var font = Font(face, MeasuredSize);
         return new(text, face, font.MeasureText(text) / MeasuredSize, face == Han ? Room(font, text) : 1);
@@ -176,7 +184,7 @@ static class Lettering
     {
         var run = new StringBuilder();
         var (face, room) = (Latin, 1f);
-        foreach (var letter in line.EnumerateRunes())
+        foreach (var letter in Letters(line))
         {
             var (text, next, _, nextRoom) = Find(letter);
             if ((next != face || next == Han) && run.Length > 0)

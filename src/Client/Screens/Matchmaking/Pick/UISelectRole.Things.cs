@@ -5,6 +5,7 @@ using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
 
 namespace Knockabout.Client.Screens;
 
@@ -16,6 +17,7 @@ public sealed partial class UISelectRole
     public UIText skillName = null!;
     public SceneObject skillInfo = null!;
     public UIText skillText = null!;
+    public UIText skillKind = null!;
     public SceneObject smallSkillPanel = null!;
     public UIImage smallSkillImage = null!;
     public UIText smallSkillName = null!;
@@ -47,6 +49,8 @@ public sealed partial class UISelectRole
     void ShowSkills(Role role)
     {
         skill.Show(role.skillID);
+        bool isHalfFull = GameManagerDemo.BringsEnergy((GameManager.GameType)UIFightPrepareData.ViewFightType);
+        skillKind.Text = UITexts.Say(isHalfFull ? "Select_GreatHalf" : "Select_Great");
         smallSkill.Show(role.smallSkillID);
     }
 

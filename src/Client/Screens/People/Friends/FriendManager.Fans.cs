@@ -66,12 +66,13 @@ partial class FriendManager
         StartRoutine(ShowFans());
     }
 
+    static bool IsOnTheWay => FlowScreens.Phase > FlowPhase.Team;
+
     /// <summary>A question that comes up between the results or over a gift would take the click that was meant for them.</summary>
     static bool IsAtHome()
     {
         var views = UIViewManager.Instance;
-        bool isOnTheWay = SyncMessageWaitingManager.Instance.IsOpen || FlowScreens.Phase > FlowPhase.Team;
-        return !isOnTheWay && !UICommonData.IsInGameScene && !views.HasDialog && !views.IsViewOpen(UINames.UICheckin)
+        return !SyncMessageWaitingManager.Instance.IsOpen && !IsOnTheWay && !UICommonData.IsInGameScene && !views.HasDialog && !views.IsViewOpen(UINames.UICheckin)
             && (views.GetUIView(UINames.UIMain) is UIMain { IsShow: true, IsQuiet: true } || views.IsViewOpen(UINames.UIMatchTeam) || views.IsViewOpen(UINames.UIMatchRoom));
     }
 
@@ -84,7 +85,10 @@ partial class FriendManager
             if (!isNews && Friends.CheckPlayerFollowed(fan.Account) || Friends.CheckBlackThisGuy(fan.Account)) continue;
             // The start of a match removes every dialog without an answer.
             var prompt = UIMessageBoxFollow.Show(fan, null);
-            yield return Wait.Until(() => !prompt.Exists());
+            yield return Wait.Until(() => !prompt.Exists() || IsOnTheWay);
+            if (!prompt.Exists()) continue;
+            prompt.CloseSelf(); // whoever plays again only passes by, and the search would lie over the question
+            userQueue.Enqueue(fan);
         }
         isChecking = false;
     }
