@@ -47,6 +47,21 @@ public sealed class LeaveFightTests : FlowGame
         Assert.Equal((EGameType.Lobby, false), (Stage, IsOpen(UINames.UIMain)));
     }
 
+    /// <summary>A friend may have missed the bell, and a search goes on to robots by itself.</summary>
+    [Fact]
+    public void A_match_against_robots_can_be_called_off_until_a_puppet_is_taken()
+    {
+        UIFightPrepareData.FightType = WarType.Point;
+        Lobby.Send(new MatchRoomRequest { Type = WarType.Point });
+        Await(UINames.UISelectRole, "okButton");
+        Loop.Run(1.1);
+        Hand.Tap(Key.Escape);
+        Loop.Run(1.1);
+        Press("rightButton");
+        Await(UINames.UIEntertainment, "_battleButton");
+        Assert.Equal((EGameType.Lobby, false), (Stage, IsOpen(UINames.UISelectRole)));
+    }
+
     [Fact]
     public void Who_is_out_reads_whom_they_watch()
     {
@@ -256,9 +271,12 @@ public sealed class LeaveFightTests : FlowGame
     [Fact]
     public void Practice_begins_in_the_lobby_and_ends_there()
     {
+        var puppet = UIPlayerData.GetUIPlayerPuppetByRoleID(10002)!;
+        puppet.skins[SkinSubTypes.Decorate_Face] = 100603;
         ((UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!).OnClickExercise();
         Play.Until(() => IsOpen(UINames.UIFightLocalPractice), what: "the practice");
         Assert.False(IsOpen(UINames.UIFightScore));
+        Assert.Equal(100603, UIFightData.GetRoleBattleSkinView(Me)?.Decoration2);
         Loop.Run(0.2);
         SceneTree.FindAny<UIFightLocalPractice>()!.Owner.GetInChildren<UIButton>()!.Click();
         Loop.Tick();

@@ -239,6 +239,9 @@ public sealed class DialogTests : ScreenTest
         var gift = box.originItem.gift;
         Hand.Press(gift.Owner);
         Assert.True(UIMessageTip.IsOn, "a click that does nothing else tells, too");
+        Hand.Press(gift.Owner);
+        Assert.False(UIMessageTip.IsOn, "and the next one has read it");
+        Hand.Press(gift.Owner);
         Loop.Run(4.1);
         Assert.False(UIMessageTip.IsOn);
 

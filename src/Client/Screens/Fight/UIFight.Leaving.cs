@@ -62,22 +62,9 @@ partial class UIFight
     {
         bool isCounted = UIFightPrepareData.FightType is WarType.Rank or WarType.RankNoviciate;
         bool isRunning = SceneTree.FindAny<GameManagerDemo>() is { IsOver: false };
-        if (IsFromLobby) question = UIMessageBox.Warn(isCounted ? "Message_LeaveRankText" : "Message_LeaveText", "Message_Leave", GiveUp);
+        if (IsFromLobby) question = UIMessageBox.Warn(isCounted ? "Message_LeaveRankText" : "Message_LeaveText", "Message_Leave", FlowFight.GiveUp);
         else if (isRunning && Standing is not null) question = UIMessageBox.Warn("Message_LeavePartyText", "Message_Leave", LeaveParty);
         else LeaveParty();
-    }
-
-    /// <summary>Whoever gives up a party game that needs no team is back at its page: in the lobby the same spot starts a ranked match.</summary>
-    static void GiveUp()
-    {
-        var type = UIFightPrepareData.FightType;
-        if (LocalMatch.IsOn) LocalMatch.Cancel();
-        else FlowScreens.GoBack();
-        if (type != WarType.Point) return;
-        SceneMgr.Instance.OnceThere(() =>
-        {
-            if (FlowScreens.Phase == FlowPhase.Lobby) UIEntertainment.ReturnFrom(type);
-        });
     }
 
     /// <summary>Whoever goes before the end falls first, or they would earn the winner's points.</summary>

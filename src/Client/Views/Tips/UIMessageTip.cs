@@ -32,6 +32,9 @@ public sealed class UIMessageTip : Component
     /// <summary>Somebody has their finger on what it tells of.</summary>
     public static bool IsHeldOpen => IsOn && m_instance!.clicked is null;
 
+    /// <summary>It was clicked, and the tip still stands there.</summary>
+    public static bool IsAbout(Component thing) => IsOn && m_instance!.clicked == thing;
+
     /// <param name="viewportPoint">From 0 to 1, from the lower left.</param>
     public static UIMessageTip Show(Vector2 viewportPoint, int quality, string tipIcon, bool isPiece, string tipName, string tipType, string tipOwnCount, string tipDescription, string gainMethods)
     {

@@ -20,7 +20,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
 
     int quality;
     string icon = "", tipName = "", tipType = "", ownCount = "", description = "", getWay = "";
-    bool isPiece, isHeld;
+    bool isPiece, isHeld, wasTold;
     double pressedAt = double.MinValue;
     Vector2 place;
 
@@ -45,6 +45,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
     public override void OnPointerDown(PointerData pointer)
     {
         base.OnPointerDown(pointer);
+        wasTold = UIMessageTip.IsAbout(this); // the second press ends it
         (isHeld, pressedAt, place) = (true, Clock.RealTime, pointer.Position / Devices.ScreenSize);
     }
 
@@ -59,7 +60,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
     public override void OnSubmit()
     {
         if (!HasTip || !WasHeld) base.OnSubmit();
-        if (HasTip && !IsHeard && Clock.RealTime - pressedAt < LongestClick) TellBriefly();
+        if (HasTip && !IsHeard && !wasTold && Clock.RealTime - pressedAt < LongestClick) TellBriefly();
     }
 
     /// <summary>It would lie over what comes next.</summary>

@@ -18,7 +18,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.82f;
-    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, Aside = 16;
+    const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, TopHeight = 84, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
     const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
@@ -132,12 +132,12 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         return place;
     }
 
-    /// <summary>Whole at the edge of the picture, too; but whoever has left it takes theirs along.</summary>
+    /// <summary>Whole at the edge of the picture and below what stands at its top, too; but whoever has left it takes theirs along.</summary>
     void ShowSticker(Vector2 place, Vector2 above)
     {
         var size = new Vector2(StickerWidth, StickerHeight) * UIScreen.Scale;
         var middle = place - above - size with { X = 0 } / 2;
-        var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2, Devices.ScreenSize - size / 2) - middle, -size, size + above);
+        var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2 + new Vector2(0, TopHeight * UIScreen.Scale), Devices.ScreenSize - size / 2) - middle, -size, size + above);
         sticker.Get<UIFightEmoticon>()!.Move(way / UIScreen.Scale);
         bool isCovered = Score?.EndOver(middle + way, size) is not null;
         sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) ? 0 : 1;

@@ -72,6 +72,7 @@ public sealed class UIFightLocalPractice : UIView, ICancel
     {
         playerIcon.Sprite = RoleStaticData.GetRoleByID(result)?.roleIcon ?? "";
         UISinglePlayerData.localPracticePlayerCharacterID = result;
+        FlowFight.DressForPractice();
         if (callEvent) Take(GameEvents.OnLocalPracticePlayerCharacterIDChanged, result);
     }
 

@@ -5,6 +5,7 @@ using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -39,11 +40,20 @@ static class FlowFight
 
     public static void EnterPractice()
     {
+        DressForPractice();
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
         NetworkEventManager.OnClientReady -= BeginPractice;
         NetworkEventManager.OnClientReady += BeginPractice;
         SceneMgr.Instance.GotoTutorial(Audio.StopAll);
+    }
+
+    /// <summary>No lobby has ordered this fight, and clothes are looked up among those whom it sends.</summary>
+    public static void DressForPractice()
+    {
+        int role = UISinglePlayerData.localPracticePlayerCharacterID;
+        var clothes = Clothes.PuppetSkinViewToFullSkinDic(UIPlayerData.GetUIPlayerPuppetByRoleID(role)?.skins);
+        UIFightData.Players = [new() { Account = UIPlayerData.BaseData.UID, PuppetId = role, SkinView = clothes }];
     }
 
     static void BeginPractice()
@@ -61,6 +71,19 @@ static class FlowFight
         PreloadManager.GiveBackFight();
         Views.ClearUI();
         SceneMgr.Instance.AfterFightNew(showResult);
+    }
+
+    /// <summary>Whoever gives up a party game that needs no team is back at its page: in the lobby the same spot starts a ranked match.</summary>
+    public static void GiveUp()
+    {
+        var type = UIFightPrepareData.FightType;
+        if (LocalMatch.IsOn) LocalMatch.Cancel();
+        else FlowScreens.GoBack();
+        if (type != WarType.Point) return;
+        SceneMgr.Instance.OnceThere(() =>
+        {
+            if (FlowScreens.Phase == FlowPhase.Lobby) UIEntertainment.ReturnFrom(type);
+        });
     }
 
     static void DrawCurtain()

@@ -84,9 +84,10 @@ public sealed partial class UIMessageReceiver
 
     static void OnRematch(RematchNotify news)
     {
+        const int secondsToRead = 6; // over a search nobody reads on
         if (FlowScreens.Phase != FlowPhase.Confirm) return;
         Search(news.GuessSeconds, 0);
-        UIMessageBoxToast.Show("Match_015");
+        UIMessageBoxToast.Show("Match_015", secondsToRead);
     }
 
     /// <summary>The lobby has given a match up, at whatever stage; it counts for nobody.</summary>

@@ -57,8 +57,12 @@ public sealed partial class UISelectRole : UIView
         ShowProp();
     }
 
-    /// <summary>The others count on whoever is here.</summary>
-    void TellThatItBegins() => UIMessageBoxToast.Show("Select_Begins");
+    /// <summary>Others count on whoever is here. Robots don't, as long as nothing is paid for.</summary>
+    void AskBack()
+    {
+        if (LocalMatch.IsOn && okButton.Interactable) UIMessageBox.Warn("Select_BackText", "Select_Back", FlowFight.GiveUp);
+        else UIMessageBoxToast.Show("Select_Begins");
+    }
 
     /// <summary>The puppet on the stage counts as chosen, so that nobody has to press its face as well.</summary>
     public override void OnShow()
