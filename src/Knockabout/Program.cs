@@ -128,6 +128,7 @@ static class Program
         EasyDebugConsole.IsTrial = isTrial;
         InstallAttributionManager.Inviter = options.Inviter;
         LoginDriver.AccountServer = options.Lobby ?? $"127.0.0.1:{lobby?.Port}";
+        LoginDriver.IsOpenToFriends = options.Lobby is not null || options.Port is not null;
         if (lobby is not null) LoginDriver.AccountName = "home";
         if (!isTrial) PrepareUpdate(isOwn: lobby is not null);
         PlayModeTest.Wanted = options.Test;

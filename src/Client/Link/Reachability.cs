@@ -1,4 +1,6 @@
+using System.Net;
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Knockabout.Client.Stores;
 
 namespace Knockabout.Client.Link;
@@ -19,6 +21,15 @@ public static class Reachability
     /// <summary>A lobby on this machine can be reached without any network.</summary>
     public static NetworkReachability Current =>
         Pretended ?? (UICommonData.LobbyServerIP is "127.0.0.1" or "localhost" ? NetworkReachability.LocalArea : OfMachine());
+
+    /// <summary>The same place as others in this network have to write it.</summary>
+    public static string FromOutside(string place)
+    {
+        var own = NetworkInterface.GetAllNetworkInterfaces().Where(i => i.OperationalStatus != OperationalStatus.Down).Select(i => i.GetIPProperties())
+            .OrderByDescending(i => i.GatewayAddresses.Count).SelectMany(i => i.UnicastAddresses).Select(known => known.Address)
+            .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+        return own is null ? place : place.Replace("127.0.0.1", $"{own}").Replace("localhost", $"{own}");
+    }
 
     static NetworkReachability OfMachine() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(i => i.OperationalStatus != OperationalStatus.Down && i.NetworkInterfaceType != NetworkInterfaceType.Loopback)

@@ -77,7 +77,9 @@ sealed partial class Company
 
     void Watch(Player person, IMessage news)
     {
-        if (lobby.Knobs.IsLively && news is GameOverNotify { Report: { } report }) FollowAfter(person, report);
+        if (!lobby.Knobs.IsLively || news is not GameOverNotify { Report: { } report }) return;
+        FollowAfter(person, report);
+        ClapAfter(person, report);
     }
 
     /// <summary>A third of them at a time, everybody at hours of their own; nobody in the middle of something.</summary>
@@ -105,6 +107,16 @@ sealed partial class Company
             int given = lobby.Neighbours.Sum(neighbour => person.Likes.GetValueOrDefault(neighbour.Account)?.TodayOn(Clock.Now) ?? 0);
             if (given < wanted && FriendOf(person) is { } friend) lobby.Handle(friend, new SupportRequest { Account = person.Account });
         }
+    }
+
+    /// <summary>One of the winners likes whoever had nobody else to clap, unless that one was the best: then nobody after a defeat, and every second time after a victory.</summary>
+    void ClapAfter(Player person, GameReport report)
+    {
+        var others = lobby.Players.Find(report.RecordsMap.Keys).Where(player => player != person).ToList();
+        if (report.RecordsMap.GetValueOrDefault(person.Account) is not { } own || others.Exists(player => !player.IsInvented)) return;
+        if (own.Mvp && (own.Camp != report.WinCamp || lobby.Chance.Next(2) == 0)) return;
+        var fan = AnyOf(others.Where(player => report.RecordsMap[player.Account].Camp == report.WinCamp && (person.Likes.GetValueOrDefault(player.Account)?.TodayOn(Clock.Now) ?? 0) == 0));
+        if (fan is not null) Later(1, 3, () => lobby.Handle(fan, new SupportRequest { Account = person.Account }));
     }
 
     /// <summary>After one match in ten somebody who was in it wants to see them again. Each time it is a question between them and the next match; whom the room calls a robot has none.</summary>

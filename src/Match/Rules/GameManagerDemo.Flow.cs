@@ -181,7 +181,7 @@ public sealed partial class GameManagerDemo
     /// Among good robots nobody earns a great skill before the end, and robots even less: so all bring some energy along. Beginners
     /// earn enough, and in a bomb match bombs do all.
     /// </summary>
-    public static bool BringsEnergy(GameType type) => !UISinglePlayerData.IsForBeginner && type != GameType.TeamBombMatch;
+    public static bool BringsEnergy(GameType type) => !UISinglePlayerData.IsForBeginner && type is not (GameType.TeamLife_Noviciate or GameType.TeamBombMatch);
 
     void ChargeEverybody()
     {

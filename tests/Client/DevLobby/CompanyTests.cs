@@ -62,6 +62,20 @@ public sealed class CompanyTests : LobbyGame
         foreach (var guest in guests) guest.Dispose();
     }
 
+    /// <summary>The results used to tell of a heart that nobody had given.</summary>
+    [Fact]
+    public void After_a_match_among_robots_one_of_them_gives_a_heart_that_counts()
+    {
+        Server.Knobs.IsLively = true;
+        using var guest = LogIn();
+        var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, guest) });
+        var heart = guest.Hear<GoodJobNotify>();
+        var likers = guest.Ask<GetSupportRankListResponse>(new GetSupportRankListRequest { PageSize = 9, Account = guest.Account.account });
+        Assert.Equal(heart.FromAccount, Assert.Single(likers.SupportUserList).Account);
+        Assert.Contains(order.Players, player => player.Account == heart.FromAccount);
+    }
+
     [Fact]
     public void Two_who_keep_apart_meet_in_no_match()
     {

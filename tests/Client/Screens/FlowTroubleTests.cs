@@ -63,6 +63,21 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.False(Find("okButton")!.Interactable);
     }
 
+    [Theory]
+    [InlineData(WarType.Rank, "Select_GreatHalf")]
+    [InlineData(WarType.RankNoviciate, "Select_Great")]
+    [InlineData(WarType.Bomb, "Select_Great")]
+    public void The_choice_of_puppets_tells_how_full_great_skills_are_at_first(WarType type, string text)
+    {
+        GoTo(EGameType.SelectRole);
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
+        UISinglePlayerData.Forget();
+        UIFightPrepareData.SetViewFightType(type);
+        UIViewManager.Instance.ClearUI();
+        UIViewManager.Instance.OpenUI(UINames.UISelectRole);
+        Assert.Equal(UITexts.Say(text), SceneTree.FindAny<UISelectRole>()!.skillKind.Text);
+    }
+
     [Fact]
     public void A_search_counts_on_after_a_lost_connection()
     {

@@ -20,10 +20,10 @@ partial class UIFight
 
     void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
 
-    /// <summary>Everybody sees it fall, so it takes no other news away.</summary>
+    /// <summary>Everybody sees it fall, so it takes no other news away. Whoever only watches can't fetch it.</summary>
     void OnPowerPropComes(int type, float seconds)
     {
-        if (!noticeObject.Active) Notice("Fight_PowerComes");
+        if (!noticeObject.Active && !_preResultObject.Active) Notice("Fight_PowerComes");
     }
 
     /// <summary>Nobody can move yet.</summary>

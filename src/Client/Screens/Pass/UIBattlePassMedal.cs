@@ -78,7 +78,7 @@ public sealed class UIBattlePassMedal : Component
         (buyMedalButton.Active, buyStarButton.Active) = (!season.isVip, season.isVip && !isTop);
         if (isTop) return;
         seasonClassLevelStars.Text = $"{season.starNum} / {BattlePassExpStaticData.GetBattlePassExpData(season.classLevel + 1)?.star}";
-        seasonNextClassLevel.Text = $"{season.classLevel + 1}";
+        seasonNextClassLevel.Text = UITexts.Say($"Pass_Next|{season.classLevel + 1}");
         for (int i = 0; i < seasonClassSliderItems.Length; i++) seasonClassSliderItems[i].Owner.Active = i < season.starNum;
     }
 

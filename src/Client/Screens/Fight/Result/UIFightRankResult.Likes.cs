@@ -3,7 +3,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -35,17 +34,12 @@ public partial class UIFightRankResult
         Lobby.Hook<InviteEndNotify>(OnCompanyChanged, isOn);
     }
 
-    /// <summary>One robot likes the player, unless that one was the best: then nobody after a defeat, and every second time after a victory.</summary>
     void PrepareLikes()
     {
         foreach (var bubble in Bubbles) bubble.Owner.Active = false;
         foreach (var (place, heart) in UIResultData.EarlyHearts.Index()) CallAfter(1 + place, () => OnGoodJobNotify(heart));
         UIResultData.EarlyHearts.Clear();
         ShowWhoWaits();
-        if (UICommonData.GameType != EGameType.LocalGame || Own is not { } own) return;
-        if (own.Mvp && (own.Camp != result.Report.WinCamp || Luck.Source.Next(2) == 0)) return;
-        RoleBattleRecord[] others = [.. Records.Where(record => record != own && (result.Type == WarType.Point || record.Camp == result.Report.WinCamp))];
-        if (others.Length > 0) CallAfter(Luck.Source.Next(1, 3), () => ShowLike(Luck.Pick(others)));
     }
 
     IEnumerable<UIFightResultLikeItem> Bubbles => _likePool.GetAllInChildren<UIFightResultLikeItem>(includeInactive: true);

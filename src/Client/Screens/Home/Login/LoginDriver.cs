@@ -32,6 +32,9 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>Host and port of the account service.</summary>
     public static string AccountServer { get; set; } = "127.0.0.1:7700";
 
+    /// <summary>Nobody else can come to a lobby that was opened without a port.</summary>
+    public static bool IsOpenToFriends { get; set; } = true;
+
     /// <summary>The name under which this machine keeps its account at that service, where the address says nothing.</summary>
     public static string? AccountName { get; set; }
 

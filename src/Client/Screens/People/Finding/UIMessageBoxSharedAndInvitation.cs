@@ -57,7 +57,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     void Refresh()
     {
         inviteCodeText.Text = Data.InviteData?.InviteCode ?? "";
-        inviteNote.Text = UIUtilities.Say("Invite_BringNote", inviteCodeText.Text);
+        inviteNote.Text = UITexts.Say(LoginDriver.IsOpenToFriends ? "Invite_BringNote" : "Invite_Closed");
         inviteTimesText.Text = $"{Data.InviteData?.TodayInviteTimes ?? 0}";
         inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
         shareRewardBtn.Interactable = Data.AvailableToGetShareReward;
@@ -72,9 +72,11 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
         inviterText.Text = UIUtilities.Plain(person.Name);
     }
 
+    /// <summary>The whole line with which a friend starts the game, so that nobody has to know how it is made up.</summary>
     void OnClickCopy()
     {
-        UIClipboard.Write(inviteCodeText.Text);
+        var code = inviteCodeText.Text;
+        UIClipboard.Write(LoginDriver.IsOpenToFriends ? $"./play --lobby {Reachability.FromOutside(LoginDriver.AccountServer)} --invited-by {code}" : code);
         UIMessageBoxToast.Show("Invite_Copied");
     }
 
