@@ -71,7 +71,7 @@ sealed class Cards
             Lat = latitude,
             Distance = (int)Earth.Metres(player, reader),
             Location = isApart || player.IsPlaceHidden && player != reader ? "" : player.Place,
-            IsShowLocation = !isApart && !player.IsPlaceHidden && player.Place.Length > 0,
+            IsShowLocation = !isApart && player.ShowsPlace,
             Signature = isApart ? "" : player.Signature,
             RecordFilePath = isApart ? "" : player.Greeting,
             RecordDuration = player.GreetingSeconds,

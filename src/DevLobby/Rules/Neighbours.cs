@@ -17,6 +17,8 @@ static class Neighbours
         "Olive", "Waffles", "Ziggy", "Poppy", "Barnaby", "Pickle", "Luna", "Crumpet", "Felix", "Bobbin",
     ];
 
+    static readonly string[] girls = ["Juniper", "Clementine", "Wren", "Tilly", "Maple", "Peaches", "Saffron", "Hazel", "Olive", "Poppy", "Luna", "Crumpet"];
+
     static readonly string[] accounts = [.. names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}")];
 
     /// <summary>Keys of texts, so that everybody reads them in their own language.</summary>
@@ -52,7 +54,7 @@ static class Neighbours
 
         var role = player.Role;
         player.Show(favourite.ID);
-        role.Sex = (Sex)chance.Next(2);
+        role.Sex = girls.Contains(name) ? Sex.Female : Sex.Male;
         role.Level = chance.Next(2, 28);
         role.PvpLevel = player.BestRank = chance.Next(1, 13);
         role.PvpStar = chance.Next(4);

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
@@ -12,6 +13,9 @@ sealed partial class Player
     /// <summary>Where the player says they live. Only they see it while it is hidden.</summary>
     public string Place { get; set; } = "";
     public bool IsPlaceHidden { get; set; }
+
+    [JsonIgnore]
+    public bool ShowsPlace => !IsPlaceHidden && Place.Length > 0;
 
     /// <summary>The voice greeting's file.</summary>
     public string Greeting { get; set; } = "";

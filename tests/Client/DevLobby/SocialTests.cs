@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -174,6 +175,19 @@ public sealed class SocialTests : LobbyGame
         var today = guest.Ask<RankListResponse>(new RankListRequest { RankId = 36, Size = 100 }).Items;
         Assert.Contains(guest.Account.account, today.Select(place => place.Account));
         Assert.All(today, place => Assert.True(place.Value.Follower.Day > 0));
+    }
+
+    [Fact]
+    public void Whoever_keeps_their_place_secret_stands_in_no_list_of_it_that_others_read()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        foreach (var player in (Guest[])[ann, bob]) player.Send(new SyncLocationRequest { Lat = 31.2f, Lng = 121.4f });
+        int province = ann.Hear<PcodeNotify>().Pcode, list = RankingStaticData.Instance.Data.First(ranking => ranking.rankingSubtype == province).ID;
+        string[] Listed() => [.. ann.Ask<RankListResponse>(new RankListRequest { RankId = list, Size = 100 }).Items.Select(place => place.Account)];
+        Assert.Equal((true, false), (Listed().Contains(ann.Account.account), Listed().Contains(bob.Account.account)));
+        Assert.Equal(0, bob.Ask<ChangeLocationResponse>(new ChangeLocationRequest { Location = "Thimble Square" }).Code);
+        Assert.Contains(bob.Account.account, Listed());
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public static class ChatDoors
         if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(words, text =>
         {
             if (!Blow(text)) return false;
+            UIMessageBoxToast.Show("Trumpet_Blown");
             onBlown?.Invoke();
             return true;
         });

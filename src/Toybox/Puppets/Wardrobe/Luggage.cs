@@ -21,11 +21,11 @@ public static class Luggage
 
     public static readonly Thing Balloon = new("balloon", Slot.Hand, m =>
     {
-        m.Tube(0.006f, _ => Cream, [.. Enumerable.Range(0, 12).Select(i => i / 11f).Select(t => new Vector3(0.03f * MathF.Sin(t * 6), t * 0.60f - 0.05f, 0))]);
-        m.In(Stretch(1, 1.14f, 1) * Move(0, 0.83f, 0)).Ball(0.245f, Surface.Lacquer(0x56C1FF), 10);
-        m.In(Move(0, 0.525f, 0)).Lathe([new(0, 0), new(0.035f, 0), new(0.012f, 0.035f)], Surface.Lacquer(0x56C1FF), 12);
-        foreach (int side in new[] { -1, 1 }) m.Bead(Move(side * 0.075f, 0.88f, 0.225f), 0.050f);
-        m.Smile(Move(0, 0.77f, 0.243f), 0.12f, 0.06f, 0.010f, Dark);
+        m.Tube(0.006f, _ => Cream, [.. Enumerable.Range(0, 12).Select(i => i / 11f).Select(t => new Vector3(0.03f * MathF.Sin(t * 6), t * 0.38f - 0.05f, 0))]);
+        m.In(Stretch(1, 1.14f, 1) * Move(0, 0.61f, 0)).Ball(0.245f, Surface.Lacquer(0x56C1FF), 10);
+        m.In(Move(0, 0.305f, 0)).Lathe([new(0, 0), new(0.035f, 0), new(0.012f, 0.035f)], Surface.Lacquer(0x56C1FF), 12);
+        foreach (int side in new[] { -1, 1 }) m.Bead(Move(side * 0.075f, 0.66f, 0.225f), 0.050f);
+        m.Smile(Move(0, 0.55f, 0.243f), 0.12f, 0.06f, 0.010f, Dark);
     }) { Lean = 22 }; // it floats beside the face
 
     public static readonly Thing Lollipop = new("lollipop", Slot.Hand, m =>

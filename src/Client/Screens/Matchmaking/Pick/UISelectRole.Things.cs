@@ -59,8 +59,8 @@ public sealed partial class UISelectRole
         propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
         var prop = PropStaticData.GetProp(_propID ?? 0) ?? PropInPocket();
         (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
-        bool isForbidden = prop is null && Held is { count: > 0 };
-        propNote.Text = UITexts.Say(isForbidden ? "Select_PropForbidden" : prop is not null && Held is { count: > 0 } ? $"Select_PropLeft|{Held.count}" : "Select_PropNote");
+        propNote.Text = UITexts.Say(Held is not { count: > 0 } held ? "Select_PropNote"
+            : prop is null ? $"Select_PropForbidden|{UITexts.Say(held.prop?.propName ?? "")}" : $"Select_PropLeft|{held.count}");
         if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
     }
 
