@@ -41,8 +41,8 @@ partial class UIFight
                 GameManagerDemo.Won => (UITexts.Say(isEachAlone ? "Fight_UpperHalf" : "Fight_Victory"), "sun"),
                 GameManagerDemo.Draw => (UITexts.Say("Fight_Draw"), "cream"),
                 GameManagerDemo.ScoresTell => ("", "cream"), // who only watches hasn't lost
-                _ when !IsFromLobby => (UITexts.Say($"Fight_PlaceTaken|{PlaceOf(OwnScore)}"), "cream"), // the third of twelve hasn't either
-                _ => (UITexts.Say(isEachAlone ? "Fight_LowerHalf" : "Fight_Defeat"), "sky"),
+                _ when isEachAlone || !IsFromLobby => (UITexts.Say($"Fight_PlaceTaken|{PlaceOf(OwnScore)}"), "cream"), // the third of twelve hasn't either
+                _ => (UITexts.Say("Fight_Defeat"), "sky"),
             };
         }
     }
