@@ -224,10 +224,7 @@ public sealed class RoomTests : FlowGame
     {
         using var fan = LogIn();
         Fight(fan);
-        LeaveResultsOfRoom();
-        Press("_returnButton");
-        Press("rightButton");
-        Await(UINames.UIFightChoose, "roomButton");
+        LeaveResultsAndRoom();
         UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 1 })]); // gifts come after the second match
         UIViewManager.Instance.DestroyUI(UINames.UIFightChoose);
         UIViewManager.Instance.OpenUI(UINames.UIMain);
@@ -244,10 +241,7 @@ public sealed class RoomTests : FlowGame
     {
         using var fan = LogIn();
         Fight(fan);
-        LeaveResultsOfRoom();
-        Press("_returnButton");
-        Press("rightButton");
-        Await(UINames.UIFightChoose, "roomButton");
+        LeaveResultsAndRoom();
         UIViewManager.Instance.DestroyUI(UINames.UIFightChoose);
         UIViewManager.Instance.OpenUI(UINames.UIMain);
         AwaitLobby();
@@ -264,10 +258,7 @@ public sealed class RoomTests : FlowGame
     {
         using var fan = LogIn();
         Fight(fan);
-        LeaveResultsOfRoom();
-        Press("_returnButton");
-        Press("rightButton");
-        Await(UINames.UIFightChoose, "roomButton");
+        LeaveResultsAndRoom();
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_startMatchButton");
         fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
@@ -486,6 +477,14 @@ public sealed class RoomTests : FlowGame
         LeaveAward();
         Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
         Assert.False(IsStartOpen); // the friend still looks at the result
+    }
+
+    static void LeaveResultsAndRoom()
+    {
+        LeaveResultsOfRoom();
+        Press("_returnButton");
+        Press("rightButton");
+        Await(UINames.UIFightChoose, "roomButton");
     }
 
     static bool IsStartOpen => SceneTree.FindObject("_startMatchButton")!.Get<UIButton>()!.Interactable;
