@@ -62,6 +62,20 @@ public sealed class LeaveFightTests : FlowGame
         Assert.Equal((EGameType.Lobby, false), (Stage, IsOpen(UINames.UISelectRole)));
     }
 
+    /// <summary>A late yes would cost the match that has begun.</summary>
+    [Fact]
+    public void Who_thinks_too_long_about_calling_a_match_off_plays_it()
+    {
+        Press("quickStartObject");
+        Await(UINames.UISelectRole, "okButton");
+        Loop.Run(1.1);
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.3);
+        Assert.True(IsOpen(UINames.UIMessageBox));
+        AwaitFight();
+        Assert.False(IsOpen(UINames.UIMessageBox));
+    }
+
     [Fact]
     public void Who_is_out_reads_whom_they_watch()
     {

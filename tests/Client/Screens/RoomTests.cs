@@ -319,6 +319,23 @@ public sealed class RoomTests : FlowGame
         Await(UINames.UIFightChoose, "roomButton", seconds: 5);
     }
 
+    [Fact]
+    public void Who_calls_a_match_of_their_room_off_can_begin_it_again()
+    {
+        Lobby.Send(new CreateRoomRequest());
+        for (int i = 0; i < 2; i++)
+        {
+            Await(UINames.UIMatchRoom, "_startMatchButton");
+            Lobby.Send(new MatchRoomRequest());
+            Await(UINames.UISelectRole, "okButton");
+            Loop.Run(1.1);
+            Hand.Tap(Key.Escape);
+            Loop.Run(1.1);
+            Press("rightButton");
+            Play.Until(() => IsOpen(UINames.UIMatchRoom), 5, "the room");
+        }
+    }
+
     /// <summary>The late news that they sit in no room any more sent them home, and others waited for their yes.</summary>
     [Fact]
     public void Whoever_has_left_the_room_for_another_match_as_the_line_broke_stays_there()
