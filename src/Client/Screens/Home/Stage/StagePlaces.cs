@@ -22,7 +22,7 @@ public static class StagePlaces
 
     /// <summary>Beside what is told of it, and alone in the middle.</summary>
     public static readonly (RectangleF Part, float Distance) Chest = (new(-0.28f, 0.06f, 1, 1), 54);
-    public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.093f, 0.06f, 1, 1), 54);
+    public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.125f, 0.06f, 1, 1), 54);
 
     /// <summary>Nobody in sight: beyond the screen's edge.</summary>
     public static readonly (RectangleF Part, float Distance) Away = (new(2, 0, 1, 1), Usual);
