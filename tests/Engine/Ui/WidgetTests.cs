@@ -304,6 +304,23 @@ public sealed class WidgetTests : ScreenTest
     }
 
     [Fact]
+    public void A_gamepads_arrow_that_is_held_goes_on_until_it_is_let_go()
+    {
+        UIFocus.Select(Rows()[0].Owner.GetInChildren<UIButton>());
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
+        Loop.Tick();
+        Assert.Equal("Player 2", Chosen());
+        for (int i = 0; i < 60; i++) Loop.Tick();
+        var reached = Chosen();
+        Assert.Contains(reached, new[] { "Player 7", "Player 8", "Player 9" });
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, false));
+        for (int i = 0; i < 60; i++) Loop.Tick();
+        Assert.Equal(reached, Chosen());
+
+        static string Chosen() => UIFocus.Current!.Owner.GetInParents<WidgetRow>()!.nameText.Text;
+    }
+
+    [Fact]
     public void Keys_alone_reach_everything_and_a_dialog_keeps_them()
     {
         Hand.Tap(Key.Enter);

@@ -19,6 +19,7 @@ public static partial class UIFocus
     static readonly PointerData finger = new(id: -1);
 
     static UIControl? held;
+    static PadButton? heldStep;
     static bool isLeaving;
     static Vector2 stick;
     static double nextStep, steeredAt = double.MinValue;
@@ -38,12 +39,14 @@ public static partial class UIFocus
 
     static void Press(PadButton button)
     {
+        if (StepOf(button) is { } step)
+        {
+            Step(step);
+            (heldStep, nextStep) = (button, Clock.RealTime + FirstRepeat);
+            return;
+        }
         switch (button)
         {
-            case PadButton.Up: Step(Vector2.UnitY); break;
-            case PadButton.Down: Step(-Vector2.UnitY); break;
-            case PadButton.Right: Step(Vector2.UnitX); break;
-            case PadButton.Left: Step(-Vector2.UnitX); break;
             case PadButton.South: Hold(); break;
             case PadButton.East: GoBack(); break;
             case PadButton.LeftShoulder: Turn(-1); break;
@@ -85,6 +88,27 @@ public static partial class UIFocus
         Key.Left => -Vector2.UnitX,
         _ => null,
     };
+
+    static Vector2? StepOf(PadButton button) => button switch
+    {
+        PadButton.Up => Vector2.UnitY,
+        PadButton.Down => -Vector2.UnitY,
+        PadButton.Right => Vector2.UnitX,
+        PadButton.Left => -Vector2.UnitX,
+        _ => null,
+    };
+
+    /// <summary>A key that is held tells of itself again and again; a gamepad's button doesn't.</summary>
+    static void RepeatStep()
+    {
+        if (heldStep is not { } button) return;
+        if (!Devices.IsDown(button)) heldStep = null;
+        else if (Clock.RealTime >= nextStep)
+        {
+            nextStep = Clock.RealTime + NextRepeat;
+            Step(StepOf(button)!.Value);
+        }
+    }
 
     static void FollowStick()
     {

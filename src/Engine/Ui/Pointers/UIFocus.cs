@@ -90,7 +90,7 @@ public static partial class UIFocus
         returning.Clear();
         (Current, IsShown, isLent, isHammering, isSteering, isSought) = (null, false, false, false, false, false);
         (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
-        (held, here, before, awaiting, isCutOff) = (null, null, null, null, false);
+        (held, heldStep, here, before, awaiting, isCutOff) = (null, null, null, null, null, false);
         UIGuard.Reset();
     }
 
@@ -142,7 +142,7 @@ public static partial class UIFocus
         Follow();
         if (IsPlayed && !HasKeys())
         {
-            (isSteering, steeredAt) = (true, Clock.RealTime);
+            (isSteering, steeredAt, heldStep) = (true, Clock.RealTime, null);
             Select(null);
             // What comes up after the brawl begins anew.
             before = null;
@@ -153,6 +153,7 @@ public static partial class UIFocus
         if (Current is null && IsShown) Begin();
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());
         FollowStick();
+        RepeatStep();
         if (Devices.Axis(PadAxis.RightY) is var tilt && MathF.Abs(tilt) > StickAt) Leaf(-tilt * PageSpeed * Clock.Step);
     }
 

@@ -31,7 +31,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     public override void SetData(object? data)
     {
         nickName.Text = UIUtilities.Plain(UIPlayerData.BaseData.UserName);
-        number.Text = UIPlayerData.BaseData.UID; // a friend may have no keys for the name
+        number.Text = UIUtilities.Say("Find_Number", UIPlayerData.BaseData.UID); // a friend may have no keys for the name
         findFriendsToggle.isOn = true;
     }
 
