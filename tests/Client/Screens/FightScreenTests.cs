@@ -382,7 +382,7 @@ public sealed class FightScreenTests : ScreenTest
         UIResultData.SetResult(new() { Type = type, Reward = new(), Report = report });
         UIViewManager.Instance.OpenUI(UINames.UIFightResultAward);
         var text = SceneTree.FindAny<UIFightResultAward>()!.noChestText;
-        Assert.Equal(why is null ? null : UITexts.Say(why), text.Owner.Active ? text.Text : null);
+        Assert.Equal(why is null ? null : UIUtilities.Say(why, 5), text.Owner.Active ? text.Text : null);
     }
 
     [Fact]

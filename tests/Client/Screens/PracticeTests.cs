@@ -59,6 +59,16 @@ public sealed class PracticeTests : ScreenTest
     }
 
     [Fact]
+    public void Who_leaves_by_keys_goes_on_by_keys()
+    {
+        Tap(Key.Escape);
+        UIViewManager.Instance.ClearUI();
+        UIMessageBox.Show("What next?", null, null, null, MessageBoxButtons.Confirm);
+        Loop.Run(0.2);
+        Assert.NotNull(UIFocus.Current);
+    }
+
+    [Fact]
     public void The_chosen_prop_is_in_the_pocket_at_once()
     {
         Tap(Key.Escape, Key.Right, Key.Enter);

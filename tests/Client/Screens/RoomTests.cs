@@ -144,6 +144,21 @@ public sealed class RoomTests : FlowGame
         Assert.Equal((null, seat), (Seat(meant), Seat(other)));
     }
 
+    [Fact]
+    public void The_question_whether_to_leave_friends_goes_when_they_leave_first()
+    {
+        using var friend = LogIn();
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        Come(friend, Call(friend));
+        Play.Until(() => Seat(friend) is not null, what: "the friend");
+        Press("_returnButton");
+        Assert.True(IsOpen(UINames.UIMessageBox));
+        friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), what: "the end of the question");
+        Assert.NotNull(UIFightPrepareData.RoomInformation);
+    }
+
     /// <summary>One took the other's place, and went without an answer when the one who had been waited for came in.</summary>
     [Fact]
     public void A_wish_to_swap_seats_comes_after_an_older_question()

@@ -62,7 +62,7 @@ public static partial class UIFocus
         {
             isLent = value;
             Select(null);
-            Show(value);
+            if (value) Show(true);
         }
     }
 

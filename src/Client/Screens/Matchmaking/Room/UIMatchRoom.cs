@@ -32,6 +32,9 @@ public sealed class UIMatchRoom : UIView
     /// <summary>The host has come back before the others, and can't start yet.</summary>
     bool isEarly;
 
+    /// <summary>The last question whether to leave, which is wrong once somebody else has left.</summary>
+    (string? Words, Action? Withdraw) farewell;
+
     internal IReadOnlyList<MatchRoomScene> Scenes { get; private set; } = [];
 
     /// <summary>The arenas lie over the room.</summary>
@@ -62,10 +65,13 @@ public sealed class UIMatchRoom : UIView
         _startMatchButton.Clicked += StartMatch;
         _returnButton.Clicked += () =>
         {
-            if (Room?.Members.Count(member => !member.IsRobot) > 1) UIMessageBox.Warn(UIFightPrepareData.IsRoomHost ? "Room_LeadText" : "Team_LeaveText", "Room_Leave", Leave);
+            if (Farewell is { } words) farewell = (words, UIMessageBox.Warn(words, "Room_Leave", Leave)?.Withdrawal);
             else Leave();
         };
     }
+
+    /// <summary>What leaving means for the others. There is nothing to ask where none are.</summary>
+    static string? Farewell => Room?.Members.Count(member => !member.IsRobot) > 1 ? UIFightPrepareData.IsRoomHost ? "Room_LeadText" : "Team_LeaveText" : null;
 
     static void Leave() => FlowScreens.Ask(new LeaveRoomRequest());
 
@@ -92,6 +98,7 @@ public sealed class UIMatchRoom : UIView
     void OnRoomChanged(RoomChangeNotify news)
     {
         if (news.RoomView is null || !IsShow) return; // the same news may have led the player to another room
+        if (farewell.Words != Farewell) farewell.Withdraw?.Invoke();
         NoteMembers();
         Refresh();
     }
