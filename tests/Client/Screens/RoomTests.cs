@@ -145,7 +145,7 @@ public sealed class RoomTests : FlowGame
     }
 
     [Fact]
-    public void The_question_whether_to_leave_friends_goes_when_they_leave_first()
+    public void The_question_whether_to_leave_friends_knows_when_they_leave_first()
     {
         using var friend = LogIn();
         Lobby.Send(new CreateRoomRequest());
@@ -153,10 +153,11 @@ public sealed class RoomTests : FlowGame
         Come(friend, Call(friend));
         Play.Until(() => Seat(friend) is not null, what: "the friend");
         Press("_returnButton");
-        Assert.True(IsOpen(UINames.UIMessageBox));
+        Assert.Equal(UITexts.Say("Room_LeadText"), SceneTree.FindAny<UIMessageBox>()!.message!.Text);
         friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
-        Play.Until(() => !IsOpen(UINames.UIMessageBox), what: "the end of the question");
-        Assert.NotNull(UIFightPrepareData.RoomInformation);
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>()!.message!.Text == UITexts.Say("Room_AloneText"), what: "the news");
+        Press("rightButton");
+        Play.Until(() => UIFightPrepareData.RoomInformation is null, what: "the way out");
     }
 
     /// <summary>One took the other's place, and went without an answer when the one who had been waited for came in.</summary>

@@ -178,6 +178,33 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal("45", field.Text);
     }
 
+    /// <summary>Whoever wrote a name by the keyboard and went back to their gamepad was told again that it has no letters.</summary>
+    [Fact]
+    public void A_gamepad_sends_off_what_was_written()
+    {
+        var sent = new List<string>();
+        var field = scene.nameInput;
+        field.Entered += () => sent.Add(field.Text);
+        UIFocus.Select(field);
+        Loop.Run(2); // a look at the page
+        Press();
+        Assert.True(field.IsEditing);
+        Press(); // with nothing new to send
+        Assert.Empty(sent);
+        Hand.Type("Rusk");
+        Press();
+        Assert.Equal(("Rusk", false), (Assert.Single(sent), field.IsEditing));
+
+        static void Press()
+        {
+            foreach (bool isDown in (bool[])[true, false])
+            {
+                Devices.Post(new PadButtonEvent(0, PadButton.South, isDown));
+                Loop.Tick();
+            }
+        }
+    }
+
     [Fact]
     public void A_letter_has_several_lines()
     {

@@ -68,11 +68,33 @@ public class UIMessageBox : UIView
     {
         get
         {
-            int shown = timesShown;
+            var isAsked = StillAsked;
             return () =>
             {
-                if (this.Exists() && shown == timesShown) CloseSelf();
+                if (isAsked()) CloseSelf();
             };
+        }
+    }
+
+    /// <summary>Says in other words what is asked now, as long as it is asked.</summary>
+    public Action<string> Rewording
+    {
+        get
+        {
+            var isAsked = StillAsked;
+            return words =>
+            {
+                if (isAsked()) Write(message, words, ref ownMessage);
+            };
+        }
+    }
+
+    Func<bool> StillAsked
+    {
+        get
+        {
+            int shown = timesShown;
+            return () => this.Exists() && shown == timesShown;
         }
     }
 

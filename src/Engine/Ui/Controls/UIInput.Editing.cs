@@ -78,14 +78,17 @@ public sealed partial class UIInput
             case Key.Backspace: Remove(-1); break;
             case Key.Delete: Remove(1); break;
             case Key.Enter when isMultiline: Insert("\n"); break;
-            case Key.Enter or Key.PadEnter:
-                End();
-                entered?.Invoke();
-                break;
+            case Key.Enter or Key.PadEnter: Finish(); break;
             case Key.Escape: Cancel(); break;
             case Key.Tab or Key.Up or Key.Down: return false;
         }
         return true;
+    }
+
+    void Finish()
+    {
+        End();
+        entered?.Invoke();
     }
 
     bool PressWithControl(Key key)

@@ -83,9 +83,15 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         Refresh();
     }
 
+    /// <summary>Only a gamepad's press comes here while somebody writes: once there are letters it sends them off.</summary>
     public void OnSubmit()
     {
         if (!CanBeUsed) return;
+        if (isEditing && isTouched && !isMultiline)
+        {
+            Finish();
+            return;
+        }
         Begin();
         NoteUse();
     }

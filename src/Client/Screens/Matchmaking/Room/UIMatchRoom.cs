@@ -32,8 +32,8 @@ public sealed class UIMatchRoom : UIView
     /// <summary>The host has come back before the others, and can't start yet.</summary>
     bool isEarly;
 
-    /// <summary>The last question whether to leave, which is wrong once somebody else has left.</summary>
-    (string? Words, Action? Withdraw) farewell;
+    /// <summary>Tells whoever is asked whether to leave what it means now: somebody else may have left first.</summary>
+    Action<string>? farewell;
 
     internal IReadOnlyList<MatchRoomScene> Scenes { get; private set; } = [];
 
@@ -65,7 +65,7 @@ public sealed class UIMatchRoom : UIView
         _startMatchButton.Clicked += StartMatch;
         _returnButton.Clicked += () =>
         {
-            if (Farewell is { } words) farewell = (words, UIMessageBox.Warn(words, "Room_Leave", Leave)?.Withdrawal);
+            if (Farewell is { } words) farewell = UIMessageBox.Warn(words, "Room_Leave", Leave)?.Rewording;
             else Leave();
         };
     }
@@ -98,7 +98,7 @@ public sealed class UIMatchRoom : UIView
     void OnRoomChanged(RoomChangeNotify news)
     {
         if (news.RoomView is null || !IsShow) return; // the same news may have led the player to another room
-        if (farewell.Words != Farewell) farewell.Withdraw?.Invoke();
+        farewell?.Invoke(Farewell ?? "Room_AloneText");
         NoteMembers();
         Refresh();
     }

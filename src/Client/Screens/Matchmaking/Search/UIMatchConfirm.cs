@@ -33,6 +33,9 @@ public sealed class UIMatchConfirm : UIView
 
     static string Me => UIPlayerData.BaseData.UID;
 
+    /// <summary>The match goes on without the player, unless they press.</summary>
+    bool IsAwaited => !LocalMatch.IsOn && !_readyList.Contains(Me);
+
     public override void BeforeOpen()
     {
         Clear();
@@ -57,7 +60,7 @@ public sealed class UIMatchConfirm : UIView
         if ((int)left != _lastCountDown)
         {
             _lastCountDown = (int)left;
-            _countdown.Text = UITexts.Say(CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
+            _countdown.Text = UITexts.Say(IsAwaited ? "Confirm_Press" : CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
         }
         if (LocalMatch.IsOn) PlayRobots();
     }
@@ -90,7 +93,9 @@ public sealed class UIMatchConfirm : UIView
         if (!_playerDictionary.TryGetValue(account, out var icon) || !_readyList.Add(account)) return;
         icon.Show(true);
         _readyNumber.Text = $"{_readyList.Count}";
-        if (account == Me) ShowAnswer(true);
+        if (account != Me) return;
+        ShowAnswer(true);
+        _lastCountDown = -1; // it has another text now
     }
 
     void Add(PreMatchView player)
