@@ -116,6 +116,15 @@ static class MoreIcons
         pen.Add(Block(42, 30, 16, 60, 2), Coral);
     }
 
+    /// <summary>Nobody sees what is in it.</summary>
+    public static void Sack(IconPen pen)
+    {
+        pen.Add(Svg("M36 32 L24 12 Q38 18 50 10 Q62 18 76 12 L64 32 Z"), Grape);
+        pen.Add(Svg("M36 32 H64 C94 50 96 90 74 90 H26 C4 90 6 50 36 32 Z"), Grape);
+        pen.Add(Tube("M32 32 H68", 8), Sun);
+        pen.Mark(Burst(50, 63, 5, 17, 8, 2), Sun.Base);
+    }
+
     public static void Bolt(IconPen pen) => pen.Add(Polygon(5, 58, 6, 18, 56, 46, 56, 38, 94, 82, 40, 54, 40), Sun);
 
     public static void Needle(IconPen pen)

@@ -20,7 +20,7 @@ public sealed class GoodsScreenTests : ScreenTest
     {
         Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = LuckyDip, Count = 3 } } });
         var sale = UIMessageBoxSell.Show(UIPlayerData.BagData.GetItemByID(LuckyDip)!, null)!;
-        Assert.Equal("Dice", sale.icon.Get<UIImage>()!.Sprite);
+        Assert.Equal("Sack", sale.icon.Get<UIImage>()!.Sprite);
         Assert.Equal("Coin", sale.priceText.Owner.Parent!.GetInChildren<UIImage>()!.Sprite);
 
         var sewing = UIMessageBoxCombineItem.Show(HatPatch, "Thing_Cosy", 10, _ => { })!;

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using static Knockabout.Match.Events.HubExtensions;
 
@@ -16,6 +17,7 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
     public UIText currentPageText = null!;
     public UIText totalPageText = null!;
     public UISocializationItem originalItem = null!;
+    public SceneObject nobody = null!;
 
     UIRows<UISocializationItem>? _itemList;
     int currentPage = 1, maxPage = 1;
@@ -47,6 +49,7 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
         var people = UISocialInfo.SocialFollowApplyInfoList.FindAll(card => SexFilter.Fits(sex, card));
         maxPage = Math.Max(1, (people.Count + PAGE_SIZE - 1) / PAGE_SIZE);
         currentPage = Math.Min(currentPage, maxPage);
+        nobody.Active = people.Count == 0;
         (currentPageText.Text, totalPageText.Text) = ($"{currentPage}", $"{maxPage}");
         (_itemList ??= new(originalItem)).Fill([.. people.Skip((currentPage - 1) * PAGE_SIZE).Take(PAGE_SIZE)], (row, card) => row.OpenFollowApply(card));
     }
