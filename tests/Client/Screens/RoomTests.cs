@@ -474,6 +474,23 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => friend.Hear<RoomChangeNotify>().RoomView.Members.Any(member => member.Account == Me && member.Ok), what: "readiness");
     }
 
+    /// <summary>The game said no by itself, as there was still a third friend.</summary>
+    [Fact]
+    public void Whoever_stays_in_a_room_with_others_follows_its_leader_to_the_next_game()
+    {
+        using var leader = LogIn();
+        using var other = LogIn();
+        FollowInto(leader);
+        leader.Send(new InvitePlayerForRoomRequest { Account = other.Account.account });
+        Come(other, other.Hear<InvitePlayerForRoomNotify>().InviteId);
+        Play.Until(() => Seat(other) is not null, what: "the third friend");
+        leader.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Press("acceptButton");
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the leader's team");
+    }
+
     /// <summary>As after a match that the others have played meanwhile.</summary>
     [Fact]
     public void Whoever_comes_back_to_the_room_is_ready_again()

@@ -16,6 +16,9 @@ public sealed partial class UIMessageReceiver
     /// <summary>Who would like to have the player's seat, which one that is, and what ends their question.</summary>
     static (string Asker, int Seat, Action Lapse)? seatWish;
 
+    /// <summary>Those who led the player's room and went on to another game: everybody who is left there may follow.</summary>
+    static readonly HashSet<string> formerHosts = [];
+
     static void ListenToRooms()
     {
         Lobby.Keep<CreateRoomResponse>(OnRoomCreated);
@@ -53,7 +56,13 @@ public sealed partial class UIMessageReceiver
         FlowScreens.GoTo(FlowPhase.Team);
     }
 
-    static void TakeSeat(CustomRoomView room) => (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (room, room.MasterAccount == Me);
+    static void TakeSeat(CustomRoomView room)
+    {
+        var before = UIFightPrepareData.RoomInformation;
+        if (before?.RoomId != room.RoomId) formerHosts.Clear();
+        else if (before.MasterAccount != room.MasterAccount) formerHosts.Add(before.MasterAccount);
+        (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (room, room.MasterAccount == Me);
+    }
 
     /// <summary>Whoever comes back to the lobby hears that way of the room in which they still sit.</summary>
     static void OnRoomChanged(RoomChangeNotify news)

@@ -142,7 +142,7 @@ public sealed partial class UIMessageReceiver
         if (!IsHeard(invitation)) Offer(invitation, isToRoom);
     }
 
-    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
+    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked, or whose room the host has just led. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
         if (IsOccupied)
@@ -151,7 +151,7 @@ public sealed partial class UIMessageReceiver
             if (!Views.IsViewOpen(UINames.UIFightRankResult)) TellWhoWaits(); // there it stands until they are back
             return;
         }
-        if (!FlowScreens.IsInLobby || !IsAlone)
+        if (!FlowScreens.IsInLobby || !IsFreeFor(invitation.Account))
         {
             Decline(invitation, isToRoom);
             return;
@@ -219,8 +219,9 @@ public sealed partial class UIMessageReceiver
     static bool IsWith(string account) =>
         UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == account) == true || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == account) == true;
 
-    static bool IsAlone => FlowScreens.Phase <= FlowPhase.Search
-        && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1 && (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1;
+    static bool IsFreeFor(string host) => FlowScreens.Phase <= FlowPhase.Search
+        && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1
+        && (formerHosts.Contains(host) || (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1);
 
     /// <summary>The lobby knows that nobody waits there any more.</summary>
     static void LeaveOldCompany()
