@@ -40,7 +40,8 @@ interface ICompany
 
     WarType Type { get; }
     Player Leader { get; }
-    bool IsFull { get; }
+    int FreePlaces { get; }
+    bool IsFull => FreePlaces == 0;
 }
 
 /// <summary>Who has asked whom into a team or a room. Whoever wants to hear no more of it isn't asked by anybody for a while.</summary>
@@ -115,7 +116,9 @@ sealed class OpenInvitations
         var (friends, until) = host.Party;
         host.Party = ([], 0);
         if (Clock.RealTime > until) return;
-        foreach (var friend in friends) lobby.After(MomentToOpen, () => AskWhenFree(friend, Clock.RealTime + LongestMatch));
+        // Those who only live here answer at once, and would take the places of the others.
+        var people = friends.Where(friend => !friend.IsInvented).ToList();
+        foreach (var friend in people.Concat(friends.Except(people).Take(place.FreePlaces - people.Count))) lobby.After(MomentToOpen, () => AskWhenFree(friend, Clock.RealTime + LongestMatch));
 
         void AskWhenFree(Player friend, double end)
         {

@@ -30,7 +30,7 @@ sealed class Room(LobbyRules lobby, string id, WarType type, Player master) : IC
     /// <summary>Who decides about arena, robots and start.</summary>
     public Player Leader { get; private set; } = master;
 
-    public bool IsFull => FreeSeat() is null;
+    public int FreePlaces => Seats.Count(seat => seat is null);
 
     /// <summary>By position.</summary>
     public Player?[] Seats { get; } = new Player?[2 * SideSize];

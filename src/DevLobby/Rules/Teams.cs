@@ -21,7 +21,7 @@ sealed class Team(LobbyRules lobby, string id, WarType type) : ICompany
 
     public Player Leader => Members[0];
 
-    public bool IsFull => Members.Count >= Size;
+    public int FreePlaces => Size - Members.Count;
 
     public TeamView View => new()
     {

@@ -255,6 +255,26 @@ public sealed class CompanyTests : LobbyGame
             Assert.Equal(0, friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
     }
 
+    /// <summary>Two who live in the lobby said yes at once, and the friend from outside read that the team was full.</summary>
+    [Fact]
+    public void Where_not_all_find_a_place_those_who_only_live_here_stay_behind()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        string[] neighbours = ["QR9990", "QR9991"];
+        foreach (var account in neighbours) ann.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = account });
+        ann.Send(new InvitePlayerForRoomRequest { Account = bob.Account.account });
+        bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 4) { }
+        ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        var question = bob.Hear<InvitePlayerNotify>(5);
+        while (ann.Hear<TeamChangeNotify>(10).Team.Members.Count < 2) { } // one of them has come by then
+        var answer = bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId, Accept = true });
+        Assert.Equal((0, 3), (answer.Code, answer.Team?.Members.Count));
+    }
+
     /// <summary>The wish for peace holds for everybody but the friend whom they went along with.</summary>
     [Fact]
     public void Whoever_comes_along_and_wants_peace_has_it_from_all_others()
