@@ -16,7 +16,7 @@ static class NewcomerBench
     const int Matches = 20, IdleMatches = 6, Players = 6, Weakest = 1, MostSeconds = 380;
     const double LongEnough = 45, LongAlone = 30, MedianLength = 100;
 
-    readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff, double Alone);
+    readonly record struct Outcome(double In, double Match, int KnockOuts, int SentOff, double Alone, int Falls, int ByFriends);
 
     public static void Run(BenchTable table)
     {
@@ -31,7 +31,7 @@ static class NewcomerBench
             table.AtMost($"{name}: longest that nobody touches whoever only stands there, median", alone[IdleMatches / 2], LongAlone, "s");
             table.AtMost($"{name}: median length", all.Select(o => o.Match).Order().ElementAt(Matches / 2), MedianLength, "s");
             table.AtMost($"{name}: longest match", all.Max(o => o.Match), longest, "s");
-            table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Average(o => o.KnockOuts):0.0} knock-outs, {all.Average(o => o.SentOff):0.0} sent off");
+            table.Note($"{name}: in for {all.Average(o => o.In):0} of {all.Average(o => o.Match):0} s, {all.Average(o => o.KnockOuts):0.0} knock-outs, {all.Average(o => o.SentOff):0.0} sent off, {all.Sum(o => o.Falls)} falls, {all.Sum(o => o.ByFriends)} by friends");
         }
     }
 
@@ -39,7 +39,7 @@ static class NewcomerBench
     {
         using var match = new RobotMatch(map, seed, GameManager.GameType.TeamLife, Weakest, Players, isMeARobot: false);
         UISinglePlayerData.IsForBeginner = true;
-        int knockOuts = 0, sentOff = 0;
+        int knockOuts = 0, sentOff = 0, falls = 0, byFriends = 0;
         double time = 0, lasted = -1, touched = 0, alone = 0;
         GameEvents.onPlayerKnockedUnconscious += Count;
         ActorEvents.OnActorDead += CountFall;
@@ -59,7 +59,7 @@ static class NewcomerBench
         });
         GameEvents.onPlayerKnockedUnconscious -= Count;
         ActorEvents.OnActorDead -= CountFall;
-        return new(lasted < 0 ? time : lasted, time, knockOuts, sentOff, alone);
+        return new(lasted < 0 ? time : lasted, time, knockOuts, sentOff, alone, falls, byFriends);
 
         void Count(uint group, string who)
         {
@@ -69,6 +69,9 @@ static class NewcomerBench
         void CountFall(uint group, string who, List<ActorEvents.KillerInfo> killers, bool comesBack)
         {
             if (killers.Exists(k => k.killerUID == RobotMatch.Me)) sentOff++;
+            if (who != RobotMatch.Me) return;
+            falls++;
+            if (killers.Count > 0 && HumanData.GetPlayerData(killers[0].killerUID, group)?.IsTeammateOf(HumanData.GetPlayerData(who, group)!) == true) byFriends++;
         }
     }
 

@@ -41,9 +41,10 @@ static class AskedFriend
     static bool IsSilent(string who) => who == account && name != "" && Clock.RealTime < time + Patience;
 
     /// <param name="here">The accounts of those who have come.</param>
-    public static void AwaitOr(IEnumerable<string> here, Action begin)
+    /// <param name="isFull">Others have taken the places: there is nobody left to wait for.</param>
+    public static void AwaitOr(IEnumerable<string> here, bool isFull, Action begin)
     {
-        if (!IsSilent(account) || here.Contains(account)) begin();
+        if (isFull || !IsSilent(account) || here.Contains(account)) begin();
         else if (UIMessageBox.Warn(UIUtilities.Say("Team_BeginWithoutText", UIPlayerData.FriendData.NameOf(account, name)), "Team_BeginWithout", begin) is { } question) withdraw += question.Withdrawal;
     }
 }

@@ -138,7 +138,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     void StopWaiting()
     {
         Free();
-        if (!IsHere) AskedFriend.TellOfSilence(UserID);
+        if (!IsHere && HasPlace && FlowScreens.Phase <= FlowPhase.Search) AskedFriend.TellOfSilence(UserID);
     }
 
     void Free()

@@ -110,10 +110,10 @@ public sealed class UIMatchTeam : UIView
         else AskedFriend.Note(answer.Account);
     }
 
-    static void StartMatch()
+    void StartMatch()
     {
         var late = UIFightPrepareData.TeamInformation?.Members.FirstOrDefault(member => member is { Leader: false, Ready: false });
-        if (late is null) AskedFriend.AwaitOr(UIFightPrepareData.TeamInformation?.Members.Select(member => member.Account) ?? [], () => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType }));
+        if (late is null) AskedFriend.AwaitOr(UIFightPrepareData.TeamInformation?.Members.Select(member => member.Account) ?? [], guests.IsFull, () => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType }));
         else UIMessageBoxToast.Show(UIUtilities.Say("Team_Waits", UIPlayerData.FriendData.NameOf(late.Account, late.RoleName)));
     }
 
