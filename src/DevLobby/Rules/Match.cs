@@ -101,6 +101,8 @@ sealed class Seat(Player player)
 /// <summary>A match from the search for opponents to its result, as the lobby sees it.</summary>
 sealed class Match(int number, WarType type)
 {
+    const int GoodRobot = 5;
+
     MapPool? pool;
     bool isForBeginner;
     double stageStart = Clock.RealTime;
@@ -181,12 +183,17 @@ sealed class Match(int number, WarType type)
 
     public IEnumerable<RoleBattleInitView> Fighters => Seats.Select(seat => seat.Start(LevelOf(seat)));
 
-    /// <summary>Robots who play only against people are as much gentler as those have lost in a row, so that nobody loses all evening.</summary>
+    /// <summary>
+    /// Where all people are on one side, good robots help them. Their rivals are gentler for each friend who has taken the place of a good robot,
+    /// and for each match that the people have lost in a row, so that nobody loses all evening.
+    /// </summary>
     int LevelOf(Seat robot)
     {
         var people = Seats.FindAll(seat => !seat.IsRobot);
-        if (people.Count == 0 || people.Exists(person => person.Camp == robot.Camp)) return pool!.robotLevel;
-        return Math.Max(1, pool!.robotLevel - people.Min(person => person.Player.LostInARow));
+        if (people.Count == 0) return pool!.robotLevel;
+        bool areTogether = people.TrueForAll(person => person.Camp == people[0].Camp);
+        if (people.Exists(person => person.Camp == robot.Camp)) return areTogether ? GoodRobot : pool!.robotLevel;
+        return Math.Max(1, pool!.robotLevel - (areTogether ? people.Count - 1 : 0) - people.Min(person => person.Player.LostInARow));
     }
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };

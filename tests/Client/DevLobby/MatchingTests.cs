@@ -246,7 +246,8 @@ public sealed class MatchingTests : LobbyGame
         {
             var order = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
             player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, player) });
-            levels.Add(order.Players.Max(other => other.HappyTiger));
+            var own = order.Players.Single(other => other.Account == player.Account.account).Camp;
+            levels.Add(order.Players.Where(other => other.Camp != own).Max(other => other.HappyTiger));
         }
         Assert.Equal(levels.Order(), levels);
         Assert.True(levels[2] < levels[3] && levels[9] < levels[10], string.Join(" ", levels));
@@ -267,7 +268,29 @@ public sealed class MatchingTests : LobbyGame
             if (!wins) report.WinCamp = own == Camp.Blue ? Camp.Red : Camp.Blue;
             player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = report });
         }
-        Assert.Equal([(4, 4), (3, 4), (2, 4), (4, 4)], levels[10..]);
+        Assert.Equal([(4, 5), (3, 5), (2, 5), (4, 5)], levels[10..]);
+    }
+
+    /// <summary>A clumsy friend came in place of a good robot, and two of them lost nine of ten.</summary>
+    [Theory]
+    [InlineData(true, 5, 2)]
+    [InlineData(false, 3, 3)]
+    public void Friends_on_one_side_have_good_robots_with_them_and_gentler_ones_against_them(bool areTogether, int mate, int rival)
+    {
+        Server.Knobs.IsOnline = true;
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        ann.Send(new InvitePlayerForRoomRequest { Account = bob.Account.account });
+        bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        bob.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = areTogether ? 1 : 4 });
+        bob.Send(new SetTeamReadyRequest { Ready = true });
+        bob.Ask<Pong>(new Ping());
+        foreach (int place in (int[])[2, 5]) ann.Ask<AddRobotResponse>(new AddRobotRequest { Position = place });
+        ann.Send(new MatchRoomRequest());
+        var players = ann.Hear<InitPlayerNotify>(60).Players;
+        var own = players.Single(player => player.Account == ann.Account.account).Camp;
+        Assert.Equal((mate, rival), (players.Single(player => player.Camp == own && player.HappyTiger > 0).HappyTiger, players.Single(player => player.Camp != own && player.HappyTiger > 0).HappyTiger));
     }
 
     [Fact]
