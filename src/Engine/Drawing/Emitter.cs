@@ -70,6 +70,9 @@ public sealed record Emitter(Model Shape, int Count, float Life)
     /// <summary>See-through ones only add light.</summary>
     public bool Additive { get; init; }
 
+    /// <summary>See-through ones are gone so many metres below their start: where they cut through the ground, one would see a sheet.</summary>
+    public float Depth { get; init; }
+
     /// <summary>Metres by which they cover what stands in front of them: light would cut in two whoever stands half in it.</summary>
     public float Ahead { get; init; }
 

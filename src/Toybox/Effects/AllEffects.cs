@@ -219,7 +219,7 @@ public static class AllEffects
 
     /// <summary>Behind a chest that opens.</summary>
     public static readonly Effect ChestRays = new(
-        new Emitter(Sunburst, 1, 0) { Vary = 0, Size = 7, Sizes = Vector4.One, Facing = Facing.Viewer, Spin = 0.03f, Colours = [0xFFE9A0], Opacity = new(0.75f), Additive = true },
+        new Emitter(Sunburst, 1, 0) { Vary = 0, Size = 7, Sizes = Vector4.One, Facing = Facing.Viewer, Spin = 0.03f, Colours = [0xFFE9A0], Opacity = new(0.75f), Depth = 0.45f, Additive = true },
         new Emitter(Twinkle, 16, 1.6f) { Room = new(1.3f, 0.8f, 0.1f), Speed = new(0, 0.3f, 0), Size = 0.14f, Sizes = new(0, 1, 0.6f, 0), Facing = Facing.Viewer,
             Colours = [White, 0xFFF0A8] }) { Loops = true };
 

@@ -92,12 +92,18 @@ public static class Particles
     /// <summary>Rays around a middle, which fade outward.</summary>
     public static readonly Carving Sunburst = new(m =>
     {
-        const int Rays = 14;
+        const int Rays = 14, Pieces = 10;
         Vertex Point(Vector2 at, byte strength) => new(new(at, 0), Vector3.UnitZ, glow with { Colour = Colour.Rgb(White) with { A = strength } });
         for (int i = 0; i < Rays; i++)
         {
             float middle = i * MathF.Tau / Rays, half = MathF.PI / Rays / 2;
-            m.Triangle(m.Add(Point(default, 255)), m.Add(Point(Around(middle - half) / 2, 0)), m.Add(Point(Around(middle + half) / 2, 0)));
+            for (int piece = 0; piece <= Pieces; piece++)
+            {
+                float part = (float)piece / Pieces;
+                byte strength = (byte)(255 * (1 - part));
+                int left = m.Add(Point(Around(middle - half) * part / 2, strength)), right = m.Add(Point(Around(middle + half) * part / 2, strength));
+                if (piece > 0) m.Quad(left - 2, right - 2, right, left);
+            }
         }
     });
 

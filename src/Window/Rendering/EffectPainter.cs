@@ -53,6 +53,7 @@ static class EffectPainter
         shader.Set("opacities", [e.Opacity ?? Vector4.One]);
         shader.Set("hollow", e.Hollow);
         shader.Set("additive", e.Additive ? 1 : 0);
+        shader.Set("depth", e.Depth);
         shader.Set("ahead", e.Ahead);
         shader.Set("wake", (float)e.Wake);
         shader.Set("onSkin", e.OnSkin ? 1 : 0);

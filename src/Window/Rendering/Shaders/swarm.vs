@@ -12,7 +12,7 @@ uniform vec3 velocity; // of what carries the effect
 uniform float time, seed;
 
 // The emitter; Emitter.cs explains them.
-uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, scatter, gravity, drag, sway, whirl, spin, wake, ground, fades, facing, hollow, additive, ahead;
+uniform float count, loops, life, during, vary, ring, nozzles, orbit, outward, scatter, gravity, drag, sway, whirl, spin, wake, ground, fades, facing, hollow, additive, depth, ahead;
 uniform vec3 from, room, speed, size;
 uniform vec4 sizes, opacities, colours[6];
 uniform float colourCount;
@@ -114,6 +114,7 @@ void main()
         pose = mat3(right, cross(right, toEye), toEye) * length(carrier[0]);
         if (facing == 2) pose = pose * about(vec3(0, 0, 1), spin == 0 ? 0 : roll);
     }
+    float middle = world.y;
     world += pose * (position * flip * big);
     worldNormal = pose * (normal * flip);
     local = position + number;
@@ -125,6 +126,7 @@ void main()
     if (colourCount < 1) tint = mod(floor(vec3(spot.w / 65536, spot.w / 256, spot.w)), 256) / 255;
     colour1 = colour2 = pow(colour.rgb * tint, vec3(2.2));
     cover = vec3(colour.a * curve(opacities, part), hollow, additive);
+    if (depth > 0) cover.x *= clamp(1 - (middle - world.y) / depth, 0, 1);
     gl_Position = camera * vec4(world, 1);
     vec4 nearer = camera * vec4(world + normalize(eye - world) * ahead, 1);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
