@@ -15,7 +15,6 @@ public partial class UIFightRankResult : UIView
     public UIFightResultItem _itemObject = null!;
     public UIFightResultItem _pointItemObject = null!;
     public SceneObject _mvpObject = null!;
-    public UIText bestText = null!;
     public UIText _mvpNameText = null!;
     public SceneObject _team = null!;
     public SceneObject _teamNormal = null!;
@@ -165,7 +164,6 @@ public partial class UIFightRankResult : UIView
     {
         var best = BestOf(result);
         _mvpObject.Active = best is not null;
-        bestText.Text = UITexts.Say(result.Type == WarType.Point || result.Report.WinCamp == Camp.None ? "Result_Best" : "Result_BestWinner"); // somebody who lost may have done better
         if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
         var shown = best ?? Own;
         var dressed = result.Report.MvpPlayer is { } mvp && mvp.Account == shown?.Account ? mvp : UIFightData.GetBattleInitView(shown?.Account ?? Me);
