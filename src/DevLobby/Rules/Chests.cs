@@ -26,6 +26,9 @@ sealed class Chests
     const int LuckyChest = 10017;
     static readonly TimeSpan giftPause = TimeSpan.FromHours(4);
 
+    /// <summary>How often a victory brings each kind, among those that the day still has.</summary>
+    static readonly (int Kind, int Part)[] prizes = [(10014, 70), (10015, 25), (10016, 5)];
+
     /// <summary>The end of a wait that is over, whatever the clock says later.</summary>
     static readonly string over = Stamp.Of(default);
 
@@ -57,13 +60,13 @@ sealed class Chests
     /// <summary>A victory's chest, while a place is free and the day allows it.</summary>
     public int Win(Player player)
     {
-        int kind = lobby.Chance.Next(100) switch { < 70 => 10014, < 95 => 10015, _ => 10016 };
         var today = $"{Clock.Now:yyyyMMdd}";
         if (player.ChestDay != today) player.ChestsToday.Clear();
         player.ChestDay = today;
-        int won = player.ChestsToday.GetValueOrDefault(kind);
-        if (Of(player).Count() >= Places || won >= RewardStaticData.GetRewardByItemID(kind)!.dailyLimit) return 0;
-        player.ChestsToday[kind] = won + 1;
+        var left = prizes.Where(prize => player.ChestsToday.GetValueOrDefault(prize.Kind) < RewardStaticData.GetRewardByItemID(prize.Kind)!.dailyLimit).ToList();
+        if (Of(player).Count() >= Places || left.Count == 0) return 0;
+        int draw = lobby.Chance.Next(left.Sum(prize => prize.Part)), kind = left.First(prize => (draw -= prize.Part) < 0).Kind;
+        player.ChestsToday[kind] = player.ChestsToday.GetValueOrDefault(kind) + 1;
         player.Gain(kind, 1);
         return kind;
     }

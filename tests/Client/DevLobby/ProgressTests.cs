@@ -370,6 +370,28 @@ public sealed class ProgressTests : LobbyGame
 
     static int Count(RoleInitView role, int item) => role.Items.Where(stack => stack.TemplateId == item).Sum(stack => stack.Count);
 
+    /// <summary>The kind that was drawn had run out, and a victory brought nothing while others were left.</summary>
+    [Fact]
+    public void A_victory_brings_whatever_chests_the_day_still_has()
+    {
+        const int rarest = 10016;
+        using var fresh = LogIn();
+        Restart(folder =>
+        {
+            var file = Path.Combine(folder, $"{fresh.Account.account}.json");
+            var player = System.Text.Json.Nodes.JsonNode.Parse(File.ReadAllText(file))!;
+            (player["ChestDay"], player["ChestsToday"]) = ($"{Clock.Now:yyyyMMdd}", System.Text.Json.Nodes.JsonNode.Parse("""{ "10014": 6, "10015": 3 }"""));
+            File.WriteAllText(file, player.ToJsonString());
+        });
+        using var guest = new Guest(Server.Port);
+        guest.LogIn(fresh.Account);
+        Assert.Equal([rarest, 0], Enumerable.Range(0, 2).Select(_ =>
+        {
+            var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            return guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) }).Reward.ChestItemId;
+        }));
+    }
+
     internal static GameReport Won(LocalBattleNotify match, Guest guest)
     {
         var report = new GameReport { Duration = 60_000, WinCamp = match.Players.Single(player => player.Account == guest.Account.account).Camp };

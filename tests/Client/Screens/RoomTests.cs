@@ -385,7 +385,7 @@ public sealed class RoomTests : FlowGame
         SeatOf(neighbour)!._positionButton.Click();
         Play.Until(() => SeatOf(Me)!.Index == theirs, what: "the change");
         Play.For(0.5);
-        Assert.Equal("", Toast);
+        Assert.Equal(UIUtilities.Say("Room_SeatSwapped", UIPlayerData.FriendData.GetFriend(neighbour)!.Name), Toast);
     }
 
     /// <summary>It took the next press for an arena, or the end of a line, as a no that nobody had said.</summary>

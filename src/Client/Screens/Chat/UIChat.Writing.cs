@@ -82,8 +82,8 @@ public sealed partial class UIChat
     }
 
     /// <summary>Says so while the player talks to everybody but hasn't played enough yet.</summary>
-    static string? WorldOpensLater() =>
-        IsForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat) ? UIFightChoose.WhenOpen(LimitedFunctions.PublicChat) : null;
+    static string? WorldOpensLater(string key = "MatchNumLimit_01") =>
+        IsForAll && !UIFightChoose.IsOpen(LimitedFunctions.PublicChat) ? UIFightChoose.WhenOpen(LimitedFunctions.PublicChat, key) : null;
 
     string? Hindrance(string text)
     {

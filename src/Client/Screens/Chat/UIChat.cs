@@ -108,7 +108,7 @@ public sealed partial class UIChat : UIView
         Chat.currentChatChannel = channel;
         Chat.currentChatTarget = IsFriendTalk ? UIPlayerData.FriendData.GetFriend(openFriend) : null;
         ShowDraft();
-        chatInputField.Get<UIImage>()!["hint"] = WorldOpensLater() ?? UIUtilities.Say("Chat_Hint");
+        chatInputField.Get<UIImage>()!["hint"] = WorldOpensLater("Chat_Later") ?? UIUtilities.Say("Chat_Hint");
         friendsListObj.Active = IsFriendTalk;
         broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = IsForAll;
         ShowTalk();

@@ -71,10 +71,10 @@ public sealed class UIMatchRoomItem : Component
     void ChangeSeat()
     {
         UIGuard.ExpectSurprise(); // the seat left behind has the same button, and who presses twice doesn't want back
-        var name = _userName.Text;
+        var (name, isTaken) = (_userName.Text, UserID != "");
         Lobby.Ask<ExchangePositionResponse>(this, new ExchangePositionRequest { TargetPosition = Index }, answer =>
         {
-            if (answer.IsAsked) UIMessageBoxToast.Show(UIUtilities.Say("Room_SeatAsked", name));
+            if (isTaken) UIMessageBoxToast.Show(UIUtilities.Say(answer.IsAsked ? "Room_SeatAsked" : "Room_SeatSwapped", name));
         });
     }
 
