@@ -83,6 +83,30 @@ public sealed class CompanyTests : FlowGame
         Invite(members: 3);
     }
 
+    /// <summary>Whoever had said something in the last team stood on its button in the next, and not on the start.</summary>
+    [Fact]
+    public void A_new_team_begins_at_the_start()
+    {
+        Gather();
+        var talk = SceneTree.FindAll<UIChatOutsideView>().Find(view => view.Owner.IsActive && view.checkChannel.Contains(ChatChannel.Teamchannel))!;
+        UIFocus.Select(talk.Owner.GetInChildren<UIButton>());
+        Hand.Tap(Key.Enter);
+        Loop.Run(1);
+        Hand.Tap(Key.Escape);
+        Loop.Run(1);
+        Lobby.Send(new ExitTeamRequest());
+        Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the end of the team");
+        Gather();
+        Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name);
+
+        static void Gather()
+        {
+            Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+            Await(UINames.UIMatchTeam, "_startMatchButton");
+            Loop.Run(1);
+        }
+    }
+
     [Fact]
     public void In_a_room_too_whoever_has_invited_a_friend_goes_on_to_the_start()
     {

@@ -11,7 +11,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Tells in a line what changes the fight for everybody, and shouts when the next fall, goal or star decides it.</summary>
 partial class UIFight
 {
-    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5;
+    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsForWatchers = 10;
 
     public SceneObject noticeObject = null!;
     public UIText _notice = null!;
@@ -42,13 +42,15 @@ partial class UIFight
         if (noticeObject.Active) CallAfter(SecondsToReadNotice, Tell);
         else Tell();
 
-        void Tell() => Notice(note, SecondsToReadWhy);
+        void Tell() => Notice(note, IsCutShort(seconds) ? SecondsForWatchers : SecondsToReadWhy);
     }
+
+    /// <summary>What robots among themselves would draw out.</summary>
+    static bool IsCutShort(float seconds) => seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE;
 
     static (string? Shout, string Note) WordsForOvertime(float seconds)
     {
-        bool isCutShort = seconds < GameSettings.SUDDEN_DEATH_TIME_FOR_TEAMLIFE; // what robots among themselves would draw out
-        if (isCutShort) return (null, "Fight_RobotsLeft");
+        if (IsCutShort(seconds)) return (null, "Fight_RobotsLeft");
         bool isEachAlone = SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false }; // there one more fall decides nothing
         if (isEachAlone) return (null, "Fight_LastSeconds");
         return UIFightData.RecentGameType switch

@@ -29,7 +29,7 @@ public static partial class UIFocus
         if (!IsShown || isLeaving) return null;
         if (!IsOn(Current) && returning.TryGetValue(screen, out var way)) return way; // another screen came before anybody saw it
         var control = IsOn(Current) ? Current : left.FindLast(place => IsOn(place.Control))?.Control;
-        return control is null or { IsWayOut: true } ? null : WayTo(control, screen);
+        return control is null or { IsWayOut: true } or { IsNeverFirst: true } ? null : WayTo(control, screen);
 
         bool IsOn(UIControl? control) => control.Exists() && control.Owner.IsBelow(screen);
     }
