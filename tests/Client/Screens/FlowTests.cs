@@ -151,6 +151,26 @@ public sealed class FlowTests : FlowGame
         Assert.Equal(EGameType.Lobby, Stage);
     }
 
+    /// <summary>The frame went on to somebody else's heart, and the next press made friends with a stranger.</summary>
+    [Fact]
+    public void Whoever_thanks_a_player_by_keys_stays_with_them()
+    {
+        Press("quickStartObject");
+        TakePuppet();
+        AwaitFight();
+        EndFight();
+        Await(UINames.UIRankChange, "_background");
+        Press("_background");
+        Await(UINames.UIFightResultAward, "nextButton");
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        Loop.Run(1.5);
+        var row = SceneTree.FindAll<UIFightResultItem>().First(row => row.Owner.IsActive && row._likeGameObject.Active && row._attantionGameObject.Active);
+        UIFocus.Select(row._likeGameObject.Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        Play.Until(() => !row._likeGameObject.Active, what: "the heart");
+        Assert.Same(row._attantionGameObject, UIFocus.Current!.Owner);
+    }
+
     /// <summary>The page of the party games had opened as well, and came before the shelf at the first touch.</summary>
     [Fact]
     public void So_does_one_from_a_party_game()

@@ -96,7 +96,7 @@ public sealed class UIFightResultItem : Component
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
         else if (answer.Account != _userID) return;
         else if (UIPlayerData.FriendData.GetFriend(_userID) is null) Tell(_attantionGameObject, "Result_Followed");
-        else _attantionGameObject.Active = false; // of a new friend there is news anyway
+        else Hide(_attantionGameObject); // of a new friend there is news anyway
     }
 
     void OnLiked(GoodJobResponse answer)
@@ -109,10 +109,18 @@ public sealed class UIFightResultItem : Component
         }
     }
 
+    /// <summary>Whoever pressed it by keys stays with that player.</summary>
+    void Hide(SceneObject button)
+    {
+        var other = button == _likeGameObject ? _attantionGameObject : _likeGameObject;
+        if (UIFocus.Current?.Owner == button && other.Active) UIFocus.Select(other.Get<UIButton>());
+        button.Active = false;
+    }
+
     /// <summary>The button has done its work, and says which.</summary>
     void Tell(SceneObject button, string text)
     {
-        button.Active = false;
+        Hide(button);
         Owner.GetInParents<UIFightRankResult>()!.Tell(UIUtilities.Say(text, userName));
     }
 }
