@@ -9,7 +9,7 @@ using Knockabout.Toybox;
 
 namespace Knockabout.Bench;
 
-/// <summary>As robots get better with the matches that somebody has played, everybody still wins some and loses some, however they play; friends on one side, too.</summary>
+/// <summary>As robots get better with the matches that somebody has played, everybody still wins some and loses some, however they play.</summary>
 static class LadderBench
 {
     public const int OfEach = 24;
@@ -25,39 +25,31 @@ static class LadderBench
         foreach (var kind in Enum.GetValues<Newcomers>())
             foreach (var (first, last) in ages)
                 table.AtMost($"{kind}: matches from {first} to {last} until {Few} are won and one is lost", PlayedUntilMixed(WarType.Rank, kind, first, last, Few), OfEach);
-        foreach (var kind in (Newcomers[])[Newcomers.RunsAndPunches, Newcomers.MashesButtons])
-            foreach (var type in (WarType[])[WarType.Rank, WarType.Bounty, WarType.Football])
-                table.AtMost($"Two who play together, {kind}, {type}: until one is won and one lost", PlayedUntilMixed(type, kind, ages[0].Last, ages[1].Last, few: 1, people: 2), OfEach);
     }
 
     /// <summary>Nothing is played after that: it takes a third of the time.</summary>
-    public static int PlayedUntilMixed(WarType type, Newcomers kind, int first, int last, int few, int people = 1)
+    public static int PlayedUntilMixed(WarType type, Newcomers kind, int first, int last, int few)
     {
         int played = 0, won = 0;
         for (; played <= OfEach && (won < few || won == played); played++)
-            if (Wins(type, kind, first + played % (last - first + 1), seed: played, people)) won++;
+            if (Wins(type, kind, first + played % (last - first + 1), seed: played)) won++;
         return played;
     }
 
-    /// <summary>
-    /// With six players, in an arena and among robots as the lobby chooses them for somebody's match of that number: gentler rivals for each friend
-    /// in the place of a good robot.
-    /// </summary>
-    static bool Wins(WarType type, Newcomers kind, int number, int seed, int people)
+    /// <summary>With six players, in an arena and among robots as the lobby chooses them for somebody's match of that number.</summary>
+    static bool Wins(WarType type, Newcomers kind, int number, int seed)
     {
         var (pool, mapList) = MapPoolStaticData.For((int)type, number - 1);
         int[] maps = [.. Util.ToNumbers(mapList)];
-        using var match = new RobotMatch(SceneStaticData.GetSceneByID(maps[seed % maps.Length])!.mapID, seed, GameManager.TypeOf(type), Math.Max(1, pool.robotLevel - people + 1), Players, isMeARobot: false);
-        var team = Enumerable.Range(0, people).Select(i => (UISinglePlayerData.verifyPlayers[2 * i].UID, Player: new Newcomer(kind, seed + i * OfEach))).ToList();
-        for (int i = 1; i < people; i++) UISinglePlayerData.verifyPlayers[2 * i] = UISinglePlayerData.verifyPlayers[2 * i] with { aiStage = 0 };
+        using var match = new RobotMatch(SceneStaticData.GetSceneByID(maps[seed % maps.Length])!.mapID, seed, GameManager.TypeOf(type), pool.robotLevel, Players, isMeARobot: false);
         UISinglePlayerData.IsForBeginner = number <= RookieLevelSeqMapStaticData.EasyMatches;
+        var player = new Newcomer(kind, seed);
         double time = 0;
         match.Play(MostSeconds, () =>
         {
             if (SceneTree.FindAny<GameManagerDemo>() is not { RecentGameState: > GameManager.GameState.CountDown, IsOver: false }) return;
             time += Clock.Step;
-            foreach (var (account, player) in team)
-                if (HumanData.GetHumanController(1, account) is { _humanActor._isDead: false } me) player.Play(me, time);
+            if (HumanData.GetHumanController(1, RobotMatch.Me) is { _humanActor._isDead: false } me) player.Play(me, time);
         });
         return UIFightData.BattleResult == Won;
     }

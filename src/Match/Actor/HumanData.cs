@@ -47,19 +47,6 @@ public static class HumanData
     }
 
     /// <summary>Asked hundreds of times in a tick.</summary>
-    /// <summary>The team of the people of a match that has none against them; 0 where they fight each other.</summary>
-    public static uint GetTeamOfPeople(uint groupID)
-    {
-        uint team = 0;
-        foreach (var actor in GetPlayers(groupID))
-        {
-            if (actor.GetAIStage() != 0) continue;
-            if (team != 0 && team != actor._teamID) return 0;
-            team = actor._teamID;
-        }
-        return team;
-    }
-
     public static HumanActor? GetPlayerData(string UID, uint groupID)
     {
         foreach (var actor in GetPlayers(groupID))

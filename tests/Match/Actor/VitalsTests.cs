@@ -24,20 +24,6 @@ public sealed class VitalsTests : ActorTest
         Assert.Equal(0, robot.GetKnockOutValue());
     }
 
-    /// <summary>Together they lost what each of them won alone.</summary>
-    [Theory]
-    [InlineData(1u, 1.6f)]
-    [InlineData(2u, 1)]
-    public void Friends_who_play_together_strike_weak_robots_harder(uint teamOfFriend, float expected)
-    {
-        UIFightData.Role = MatchRole.Server;
-        var (me, friend, robot) = (Join("me", 1), Join("friend", teamOfFriend), Join("robot", 2));
-        robot.SetAIStage(1);
-        Assert.Equal(expected, Blow(robot) / Blow(friend), 0.01f);
-
-        float Blow(HumanActor victim) => victim.OnCharacterHit(HumanPart.Body, HumanPart.Arm, 25, me, false);
-    }
-
     [Fact]
     public void Two_potions_make_nobody_tougher_for_good()
     {

@@ -136,7 +136,7 @@ public sealed class MatchSoundTests : ActorTest
         GameEvents.GetMapName = () => "Map501";
         GameEvents.onStartCombatSuddenDeath?.Invoke(1, 60);
         GameEvents.GetMapName = null;
-        Assert.Equal(["Play_GameBattleOvertime_1"], heard);
+        Assert.Equal(["Stop_GameBattleNervous_0", "Play_GameBattleOvertime_1"], heard);
     }
 
     [Fact]

@@ -17,16 +17,15 @@ public sealed partial class HumanActor
         return Math.Min(force, enemyPart is HumanPart.HeadBack or HumanPart.HeadFront ? MostByHead : MostByHand);
     }
 
-    /// <summary>People have it a little easier against robots, the more so against bad ones; friends who play together, too.</summary>
+    /// <summary>People have it a little easier against robots, the more so against bad ones.</summary>
     float Handicap(HumanActor hitter)
     {
         bool isRobot = _aiStage != 0, byRobot = hitter._aiStage != 0;
-        uint helped = UIFightData.IsLocalGameOrTutorial ? HumanData.currentPlayerTeamID : HumanData.GetTeamOfPeople(_groupID);
-        if (!UIFightData.IsLocalGameOrTutorial && (helped == 0 || _aiStage == 100 || hitter._aiStage == 100))
+        if (!UIFightData.IsLocalGameOrTutorial)
             return !byRobot && _aiStage == 100 ? 1.2f : !isRobot && hitter._aiStage == 100 ? hitter.AIDamageRatio : 1;
         if (IsTeammateOf(hitter)) return 1;
         if (!isRobot) return hitter.AIDamageRatio;
-        if (byRobot) return helped != 0 && _teamID == helped ? 0.8f : 1;
+        if (byRobot) return IsOnPlayersSide ? 0.8f : 1;
         return _aiStage switch { <= 5 => 1.7f - _aiStage / 10f, < 100 => 1.2f, _ => 1 };
     }
 }

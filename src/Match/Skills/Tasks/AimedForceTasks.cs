@@ -54,7 +54,7 @@ static class AimedForceTasks
         }
     }
 
-    /// <summary>Throws people where something hit them, as fast as it came; friends half as far.</summary>
+    /// <summary>Throws people where something hit them, as fast as it came.</summary>
     public static void ConditionParamDirectionalForce(ITask task)
     {
         const float fastest = 20;
@@ -68,7 +68,7 @@ static class AimedForceTasks
         foreach (var human in task.Targets)
         {
             if (isHard) EffectEvents.Show(task.groupID, "HammerHit", contact);
-            human.Throw(push * ForceTasks.MercyFor(task, human));
+            human.Throw(push);
         }
     }
 

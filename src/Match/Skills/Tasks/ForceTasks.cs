@@ -24,12 +24,12 @@ static class ForceTasks
         PushThings(task, thing => (caster.BallPoint() - thing.Position).Unit * speed);
     }
 
-    /// <summary>Away from the caster, and up.</summary>
+    /// <summary>Away from the caster, and up. A friend flies half as fast, as out of their hands.</summary>
     public static void CastDirectionForce(ITask task)
     {
         if (task.Caster is not { } caster) return;
         var (push, lift) = (task.Scaled(0), task.Scaled(1));
-        Push(task, human => ((human.Position - caster.Position).Unit * push + Up(lift)) * MercyFor(task, human));
+        Push(task, human => ((human.Position - caster.Position).Unit * push + Up(lift)) * (human._humanActor.IsTeammateOf(caster._humanActor) ? 0.5f : 1));
         PushThings(task, thing => (thing.Position - caster.Position).Unit * push + Up(lift));
     }
 
@@ -135,9 +135,6 @@ static class ForceTasks
             human.Throw(Up(1.5f * (reach - hit.Distance)));
         }
     }
-
-    /// <summary>A friend flies half as fast, as out of their hands.</summary>
-    internal static float MercyFor(ITask task, HumanController human) => task.Caster is { } caster && human != caster && human._humanActor.IsTeammateOf(caster._humanActor) ? 0.5f : 1;
 
     internal static void Push(ITask task, Func<HumanController, Vector3> force)
     {

@@ -52,7 +52,7 @@ public sealed class UIFightResultItem : Component
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
         _likeGameObject.Active = !isMe && UIResultData.LastMatch is not null && !UIResultData.Thanked.Contains(record.Account); // the lobby takes hearts only for what has just happened
-        _attantionGameObject.Active = !isMe && !IsRobotOfRoom(record.Account) && !UIPlayerData.FriendData.CheckPlayerFollowed(record.Account);
+        _attantionGameObject.Active = !isMe && !UIPlayerData.FriendData.CheckPlayerFollowed(record.Account);
         _mvpGameObject.Active = UIFightRankResult.BestOf(result)?.Account == record.Account;
         _loseMVPGameObject.Active = !isEachAlone && record.Mvp && !_mvpGameObject.Active && !IsAlone(record, result.Report);
         ShowNumbers(record, result.Type);
@@ -71,9 +71,6 @@ public sealed class UIFightResultItem : Component
         Lobby.Hook<AcceptFollowApplyResponse>(OnFollowed, isOn);
         Lobby.Hook<GoodJobResponse>(OnLiked, isOn);
     }
-
-    /// <summary>The room has called them one: nobody makes friends with that.</summary>
-    static bool IsRobotOfRoom(string account) => UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == account && member.IsRobot) == true;
 
     /// <summary>Then nobody is the best of that side.</summary>
     static bool IsAlone(RoleBattleRecord record, GameReport report) => report.RecordsMap.Values.Count(other => other.Camp == record.Camp) == 1;
