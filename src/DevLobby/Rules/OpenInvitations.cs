@@ -116,14 +116,18 @@ sealed class OpenInvitations
         var (friends, until) = host.Party;
         host.Party = ([], 0);
         if (Clock.RealTime > until) return;
-        // Those who only live here answer at once, and would take the places of the others.
-        var people = friends.Where(friend => !friend.IsInvented).ToList();
-        foreach (var friend in people.Concat(friends.Except(people).Take(place.FreePlaces - people.Count))) lobby.After(MomentToOpen, () => AskWhenFree(friend, Clock.RealTime + LongestMatch));
+        lobby.After(MomentToOpen, () =>
+        {
+            // Those who only live here answer at once, and would take the places of the others.
+            foreach (var friend in friends.Where(CanFollow).OrderBy(friend => friend.IsInvented).Take(place.FreePlaces)) AskWhenFree(friend, Clock.RealTime + LongestMatch);
+        });
+
+        bool CanFollow(Player friend) => friend.IsOnline && friend.Team is null && (friend.Room is null || friend.Room == host.FormerRoom);
 
         void AskWhenFree(Player friend, double end)
         {
             bool isThere = ReferenceEquals(host.Team, place) || ReferenceEquals(host.Room, place);
-            if (!isThere || host.Match is not null || friend.Team is not null || friend.Room is not null && friend.Room != host.FormerRoom || Clock.RealTime > end) return;
+            if (!isThere || host.Match is not null || !CanFollow(friend) || Clock.RealTime > end) return;
             if (friend.Match is not null)
             {
                 lobby.After(MomentToOpen, () => AskWhenFree(friend, end));

@@ -255,19 +255,25 @@ public sealed class CompanyTests : LobbyGame
             Assert.Equal(0, friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
     }
 
-    /// <summary>Two who live in the lobby said yes at once, and the friend from outside read that the team was full.</summary>
+    /// <summary>Two who live in the lobby said yes at once, and the friend from outside read that the team was full. For Cem, who has gone elsewhere, no place is kept.</summary>
     [Fact]
     public void Where_not_all_find_a_place_those_who_only_live_here_stay_behind()
     {
         using var ann = LogIn();
         using var bob = LogIn();
+        using var cem = LogIn();
         ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
         string[] neighbours = ["QR9990", "QR9991"];
         foreach (var account in neighbours) ann.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = account });
-        ann.Send(new InvitePlayerForRoomRequest { Account = bob.Account.account });
-        bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-        while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 4) { }
+        foreach (var friend in new[] { cem, bob })
+        {
+            ann.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+            friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        }
+        while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 5) { }
         ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        cem.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        cem.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         var question = bob.Hear<InvitePlayerNotify>(5);
         while (ann.Hear<TeamChangeNotify>(10).Team.Members.Count < 2) { } // one of them has come by then

@@ -151,9 +151,9 @@ public sealed class FlowTests : FlowGame
         Assert.Equal(EGameType.Lobby, Stage);
     }
 
-    /// <summary>The frame went on to somebody else's heart, and the next press made friends with a stranger.</summary>
+    /// <summary>A frame that went on to the button beside it would let the next heart follow a stranger.</summary>
     [Fact]
-    public void Whoever_thanks_a_player_by_keys_stays_with_them()
+    public void Whoever_thanks_players_by_keys_follows_nobody()
     {
         Press("quickStartObject");
         TakePuppet();
@@ -168,7 +168,7 @@ public sealed class FlowTests : FlowGame
         UIFocus.Select(row._likeGameObject.Get<UIButton>());
         Hand.Tap(Key.Enter);
         Play.Until(() => !row._likeGameObject.Active, what: "the heart");
-        Assert.Same(row._attantionGameObject, UIFocus.Current!.Owner);
+        Assert.DoesNotContain(SceneTree.FindAll<UIFightResultItem>(), other => other._attantionGameObject == UIFocus.Current!.Owner);
     }
 
     /// <summary>The page of the party games had opened as well, and came before the shelf at the first touch.</summary>

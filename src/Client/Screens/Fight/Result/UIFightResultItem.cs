@@ -93,7 +93,7 @@ public sealed class UIFightResultItem : Component
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
         else if (answer.Account != _userID) return;
         else if (UIPlayerData.FriendData.GetFriend(_userID) is null) Tell(_attantionGameObject, "Result_Followed");
-        else Hide(_attantionGameObject); // of a new friend there is news anyway
+        else _attantionGameObject.Active = false; // of a new friend there is news anyway
     }
 
     void OnLiked(GoodJobResponse answer)
@@ -106,18 +106,10 @@ public sealed class UIFightResultItem : Component
         }
     }
 
-    /// <summary>Whoever pressed it by keys stays with that player.</summary>
-    void Hide(SceneObject button)
-    {
-        var other = button == _likeGameObject ? _attantionGameObject : _likeGameObject;
-        if (UIFocus.Current?.Owner == button && other.Active) UIFocus.Select(other.Get<UIButton>());
-        button.Active = false;
-    }
-
     /// <summary>The button has done its work, and says which.</summary>
     void Tell(SceneObject button, string text)
     {
-        Hide(button);
+        button.Active = false;
         Owner.GetInParents<UIFightRankResult>()!.Tell(UIUtilities.Say(text, userName));
     }
 }

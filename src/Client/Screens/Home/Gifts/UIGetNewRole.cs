@@ -13,6 +13,7 @@ public sealed class UIGetNewRole : UIView
     const double LeastSeconds = 1;
 
     public UIText _name = null!;
+    public UIText _title = null!;
     public UIButton _bg = null!;
 
     /// <summary>Runs once, when the last one has been seen.</summary>
@@ -61,7 +62,7 @@ public sealed class UIGetNewRole : UIView
     {
         if (RoleStaticData.GetRoleByID(roleID) is { } role)
         {
-            _name.Text = UITexts.Say(role.roleName);
+            (_name.Text, _title.Text) = (UITexts.Say(role.roleName), UITexts.Say(role.roleTitle));
             StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(roleID)?.skins, "mvp");
         }
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);

@@ -54,6 +54,8 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         _playerIconGray.SetPortrait(card.HeadImage);
         _playerName.Text = UIUtilities.Plain(UIPlayerData.FriendData.NameOf(card.Account, card.Name));
         PersonLook.ShowSex(card.Sex, _playerSex);
+        bool isOffline = card.Status is GameStatus.Offline or GameStatus.All;
+        (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);
         var rank = GradingStaticData.GetGradingByID(card.RankLevel);
         (_playerRankIcon.Sprite, _playerRankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _playerRankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
@@ -92,8 +94,6 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         // Who has left a match early waits for those who still play it.
         var shown = IsHere && status != GameStatus.Pvping ? GameStatus.Teaming : status;
-        bool isOffline = shown is GameStatus.Offline or GameStatus.All;
-        (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);
         bool canCome = shown is GameStatus.Online or GameStatus.Matching;
         // The next press is for the start, and not for a stranger in the next line.
         if (!canCome || !HasPlace) UIFocus.GoOnFrom(_inviteButton, isSudden: true);

@@ -62,11 +62,7 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
 
     /// <summary>In words.</summary>
     public static string GetDistanceString(float lat1, float lng1, float lat2, float lng2) =>
-        Whereabouts.IsNowhere(lat1, lng1) || Whereabouts.IsNowhere(lat2, lng2) ? UITexts.Say("UI_UnknownArea") : Util.ToStringKM((int)GetDistance(lat1, lng1, lat2, lng2));
-
-    /// <summary>Both have told where they are.</summary>
-    public static bool KnowsDistance(SocialUserInfo person) =>
-        !Whereabouts.IsNowhere(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) && !Whereabouts.IsNowhere(person.Lat, person.Lng);
+        Whereabouts.IsNowhere(lat1, lng1) || Whereabouts.IsNowhere(lat2, lng2) ? UITexts.Say("Lab_GameStatus_0") : Util.ToStringKM((int)GetDistance(lat1, lng1, lat2, lng2));
 
     /// <summary>How far somebody is from the player.</summary>
     public static string GetDistanceString(SocialUserInfo person) =>

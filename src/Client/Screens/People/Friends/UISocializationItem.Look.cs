@@ -45,8 +45,8 @@ partial class UISocializationItem
         };
         var state = list switch
         {
-            PeopleList.Fans or PeopleList.Nearby when LocationServiceManager.KnowsDistance(info) => LocationServiceManager.GetDistanceString(info),
-            PeopleList.Follows or PeopleList.Recent or PeopleList.Fans or PeopleList.Nearby => UITexts.Say($"Lab_GameStatus_{(int)(info.Status == GameStatus.All ? GameStatus.Offline : info.Status)}"),
+            PeopleList.Fans or PeopleList.Nearby => LocationServiceManager.GetDistanceString(info),
+            PeopleList.Follows or PeopleList.Recent => UITexts.Say($"Lab_GameStatus_{(int)(info.Status == GameStatus.All ? GameStatus.Offline : info.Status)}"),
             PeopleList.Blocked => info.PullBlacklistDate,
             _ => null,
         };
