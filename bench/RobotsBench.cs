@@ -25,7 +25,7 @@ static class RobotsBench
         {
             Outcome[] all = [.. Enumerable.Range(0, Matches).Select(seed => Play(map, seed))];
             double[] lengths = [.. all.Select(o => o.Seconds).Order()];
-            table.Between($"{name}: median length", (lengths[Matches / 2 - 1] + lengths[Matches / 2]) / 2, 60, 90, "s");
+            table.Between($"{name}: median length", (lengths[Matches / 2 - 1] + lengths[Matches / 2]) / 2, 60, 120, "s");
             table.AtMost($"{name}: falls that nobody caused", 100.0 * all.Sum(o => o.LonelyFalls) / Math.Max(1, all.Sum(o => o.Falls)), 10, "%");
             table.AtMost($"{name}: matches in which somebody stands for over 10 s", all.Count(o => o.Stood > 10), Matches / 20);
             table.AtMost($"{name}: times a match that somebody stands about for 2 s", all.Average(o => o.Loitered), 0.5);

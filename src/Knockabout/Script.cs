@@ -115,10 +115,12 @@ public sealed class Script : IDisposable
         }
     }
 
-    static void Post(string name, bool isDown) =>
-        Devices.Post(Enum.TryParse<PadButton>(name, out var button) && !Enum.IsDefined(typeof(Key), name)
-            ? new PadButtonEvent(0, button, isDown)
-            : new KeyEvent(Enum.Parse<Key>(name), isDown));
+    static void Post(string name, bool isDown)
+    {
+        if (Enum.TryParse<Key>(name, out var key)) Devices.Post(new KeyEvent(key, isDown));
+        else if (Enum.TryParse<PadButton>(name, out var button)) Devices.Post(new PadButtonEvent(0, button, isDown));
+        else throw new FormatException($"no key is called {name}, and no button: those are {string.Join(", ", Enum.GetNames<PadButton>())}");
+    }
 
     static void Drag(Vector2 from, Vector2 to)
     {

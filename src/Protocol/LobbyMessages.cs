@@ -6,17 +6,11 @@ namespace Knockabout.Protocol;
 /// <summary>Every message of the lobby by the name under which it travels.</summary>
 public static class LobbyMessages
 {
+    /// <summary>Of each .proto here the compiler makes a class that describes it.</summary>
     static readonly FileDescriptor[] Files =
     [
-        BaseProtocolReflection.Descriptor, ClientReflection.Descriptor, ClientGameReflection.Descriptor,
-        ClientBattleReflection.Descriptor, ServerReflection.Descriptor, ClientTeamReflection.Descriptor,
-        ClientRoomReflection.Descriptor, ClientEntertainmentReflection.Descriptor, ClientChestReflection.Descriptor,
-        ClientBadgeReflection.Descriptor, ClientMailReflection.Descriptor, ClientSeasonReflection.Descriptor,
-        ClientItemReflection.Descriptor, ClientPropReflection.Descriptor, ClientPuppetReflection.Descriptor,
-        ClientShopReflection.Descriptor, ClientActivityReflection.Descriptor, ClientAchievementReflection.Descriptor,
-        ClientCheckinReflection.Descriptor, ClientStatisticsReflection.Descriptor, ClientEmoticonReflection.Descriptor,
-        ClientSocialReflection.Descriptor, ClientInviteReflection.Descriptor, ClientShareReflection.Descriptor,
-        ClientChatReflection.Descriptor, ClientRankReflection.Descriptor,
+        .. typeof(LobbyMessages).Assembly.GetTypes().Where(type => type.Name.EndsWith("Reflection", StringComparison.Ordinal))
+            .Select(type => (FileDescriptor)type.GetProperty("Descriptor")!.GetValue(null)!),
     ];
 
     // Fields that we don't know are dropped, so that a newer lobby's data never travels back.

@@ -63,14 +63,14 @@ public sealed class UIMatchTeam : UIView
     void ShowTitle()
     {
         var type = UIFightPrepareData.FightType;
-        var title = UITexts.Say(type switch
+        _titleTxt.Text = UITexts.Say(type switch
         {
+            _ when UIEntertainmentData.LockedView.Exists(game => game.Type == type) => "Team_ClosedToday",
             WarType.Bounty => "Entertainment_Bounty",
             WarType.Bomb => "Entertainment_Bomb",
             WarType.Football => "Entertainment_Football",
             _ => "Info_Game_007",
         });
-        _titleTxt.Text = UIEntertainmentData.LockedView.Exists(game => game.Type == type) ? UIUtilities.Say("Team_ClosedToday", title) : title;
     }
 
     /// <summary>The leader stands in the middle.</summary>
