@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Assets;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Data.Check;
 
@@ -16,6 +17,9 @@ public sealed partial class TableCheck
             if (row.English == "" || row.ChineseSimplified == "") Fault("Language", row.ID, row.Code, "isn't translated");
             if (!Holes(row.English).SetEquals(Holes(row.ChineseSimplified))) Fault("Language", row.ID, row.Code, "other {0} in Chinese than in English");
         }
+        var known = LanguageStaticData.Instance.Data.ToLookup(row => row.Code, row => (row.English, row.ChineseSimplified));
+        if (UITexts.Own.FirstOrDefault(text => !known[text.Key].Contains((Broken(text.Value.English), Broken(text.Value.Chinese)))).Key is { } older)
+            Fault("Language", null, older, "is older than its text: run make/Language.cs in content/");
         CheckScreens();
         foreach (var row in ErrorCodeStaticData.Instance.Data)
             if (!HasText(row.language)) Fault("ErrorCode", row.ID, "language", $"no text {row.language}");
@@ -34,6 +38,8 @@ public sealed partial class TableCheck
             foreach (Capture key in Regex.Matches(Assets.Text(screen, ".xml")!, """(?<= (text|title|titleText|hint|note|says|words)=")[A-Z][A-Za-z0-9]*_\w+(?=")"""))
                 if (!HasText(key.Value)) Fault(screen, null, "", $"no text {key.Value}");
     }
+
+    static string Broken(string text) => text.Replace("\\n", "\n");
 
     static HashSet<string> Holes(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(hole => hole.Value)];
 }

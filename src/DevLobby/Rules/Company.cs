@@ -91,10 +91,10 @@ sealed partial class Company
             neighbour.IsAsleep = lobby.Knobs.IsLively && (neighbour.Account[^1] + neighbour.Account[^2] + Clock.Now.Hour / hours) % shifts == 0;
     }
 
-    /// <summary>Also while nobody looks: profiles tell when their last match was.</summary>
+    /// <summary>Also while nobody looks: profiles tell when their last match was, and a season begins for all at once.</summary>
     void PlayOn()
     {
-        lobby.After(60 * Minute, PlayOn);
+        lobby.After(Minute, PlayOn);
         foreach (var neighbour in lobby.Neighbours) Past.GoOn(neighbour, lobby.Chance);
     }
 

@@ -98,7 +98,7 @@ sealed class Invitations
         [
             .. Enumerable.Repeat(forShare, shares.TodayShareTimes - shares.TodayRewardsCount),
             .. Enumerable.Repeat(forFriend, invites.TodayInviteTimes - invites.TodayRewardsCount),
-        ]);
+        ], "Letter_CloakroomFriends");
         bool isSameWeek = Util.IsSameWeek(player.InvitationDay, Clock.Now);
         player.Shares = new() { WeekRewardsCount = isSameWeek ? shares.WeekRewardsCount : 0 };
         player.Invites = new() { InviteCode = player.Account, WeekRewardsTimes = isSameWeek ? invites.WeekRewardsTimes : 0 };

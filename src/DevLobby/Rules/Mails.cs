@@ -51,7 +51,8 @@ sealed class Mails
     }
 
     /// <summary>What players have earned and not taken in time. What no letter can hold they get at once.</summary>
-    public static void Forward(Player player, IReadOnlyCollection<Gift> gifts, string why = "Letter_CloakroomText")
+    /// <param name="why">The key of a text that says where it comes from: several such letters may come in one night.</param>
+    public static void Forward(Player player, IReadOnlyCollection<Gift> gifts, string why)
     {
         var attached = new List<MailAttachment>();
         foreach (var same in gifts.Where(gift => gift is { Kind.Length: > 0, Id: > 0, Count: > 0 }).GroupBy(gift => (Kind: gift.Kind.ToLowerInvariant(), gift.Id)))
@@ -103,7 +104,7 @@ sealed class Mails
         if (expired.Count == 0) return;
         player.Mails.RemoveAll(expired.Contains);
         player.IsChanged = true;
-        Forward(player, [.. expired.Where(mail => !mail.IsRead).SelectMany(mail => mail.Attachments).Select(gift => new Gift(kinds[(int)gift.ItemType], gift.ItemId, gift.Num))]);
+        Forward(player, [.. expired.Where(mail => !mail.IsRead).SelectMany(mail => mail.Attachments).Select(gift => new Gift(kinds[(int)gift.ItemType], gift.ItemId, gift.Num))], "Letter_CloakroomText");
     }
 
     void WriteTests(Player player)

@@ -67,7 +67,7 @@ partial class Matches
     double Patience(bool couldMeetOthers) => couldMeetOthers ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
 
     /// <summary>Somebody searches for the same, or may do so soon.</summary>
-    bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || searches.Exists(search => IsSearching(search, type) && MayMeet(people, [.. search.Seats.Select(seat => seat.Player)]));
+    bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || searches.Exists(search => IsSearching(search, type) && MayMeet(people, PeopleOf(search)));
 
     /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
     bool CouldSomebodyCome(IEnumerable<Player> people) => lobby.Players.All.Any(player =>
@@ -92,15 +92,20 @@ partial class Matches
     static bool AreFriends(IEnumerable<Player> some, IReadOnlyCollection<Player> others) => some.All(one => others.All(other =>
         one.CanMeetOthers && other.CanMeetOthers && one.Follows.ContainsKey(other.Account) && other.Follows.ContainsKey(one.Account)));
 
+    /// <summary>Friends of those who are in it come first, then who has waited longest.</summary>
     List<Match> CompanyOf(Match match)
     {
         List<Match> company = [match];
-        foreach (var other in searches.TakeWhile(_ => company.Sum(search => search.Seats.Count) < 2 * SideSize))
-            if (other != match && IsSearching(other, match.Type) && Sides([.. company, other]) is not null && !company.Exists(search => KeepApart(search, other))) company.Add(other);
+        while (company.Sum(search => search.Seats.Count) < 2 * SideSize && searches.Where(Fits).MaxBy(HasFriends) is { } next) company.Add(next);
         return company;
+
+        bool Fits(Match other) => !company.Contains(other) && IsSearching(other, match.Type) && Sides([.. company, other]) is not null && !company.Exists(search => KeepApart(search, other));
+        bool HasFriends(Match other) => company.Exists(search => AreFriends(PeopleOf(search), PeopleOf(other)));
     }
 
-    bool KeepApart(Match one, Match other) => !MayMeet([.. one.Seats.Select(seat => seat.Player)], [.. other.Seats.Select(seat => seat.Player)]) || one.Seats.Exists(seat => other.Seats.Exists(rival => KeepApart(seat.Player, rival.Player)));
+    static Player[] PeopleOf(Match search) => [.. search.Seats.Select(seat => seat.Player)];
+
+    bool KeepApart(Match one, Match other) => !MayMeet(PeopleOf(one), PeopleOf(other)) || one.Seats.Exists(seat => other.Seats.Exists(rival => KeepApart(seat.Player, rival.Player)));
 
     bool KeepApart(Player one, Player other) => one.KeepsApartFrom(other) || !Equals(one.Address, other.Address) && (IsDoubtful(one) || IsDoubtful(other));
 

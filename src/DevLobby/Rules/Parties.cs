@@ -151,9 +151,14 @@ sealed class Parties
     List<(Player Player, int Score)> Table(DateTime monday) =>
         [.. lobby.Players.All.Select(player => (Player: player, Score: ScoreOf(player, monday))).Where(row => row.Score > 0).OrderByDescending(row => row.Score)];
 
-    /// <summary>Those who only live here have other points each week, and the same ones whenever somebody asks.</summary>
-    static int ScoreOf(Player player, DateTime monday) =>
-        player.IsInvented ? new Random(monday.DayOfYear * PlayerBook.LastInvented + int.Parse(player.Account[2..])).Next(MostInvented) : player.PartyScore;
+    /// <summary>Those who only live here win others each week, bit by bit until its end.</summary>
+    static int ScoreOf(Player player, DateTime monday)
+    {
+        if (!player.IsInvented) return player.PartyScore;
+        int sum = new Random(monday.DayOfYear * PlayerBook.LastInvented + int.Parse(player.Account[2..])).Next(MostInvented);
+        double week = (Clock.Now - monday).TotalDays / 7;
+        return week is >= 0 and < 1 ? (int)(sum * week) : sum; // a clock that went back ends a week, too
+    }
 
     void LookAtCalendar()
     {
@@ -178,7 +183,7 @@ sealed class Parties
         if (Array.Find(tiers, tier => place <= tier.Rank) is not { Rank: > 0 } won) return;
         if (player.PartyRank > 0 && player.PartyRank <= won.Rank) return;
         player.PartyRank = won.Rank;
-        if (player.PartyPrize is { } older) Mails.Forward(player, [GiftOf(older)]);
+        if (player.PartyPrize is { } older) Mails.Forward(player, [GiftOf(older)], "Letter_CloakroomParty");
         player.PartyPrize = new() { MyRank = place, Reward = PrizeOf(won) };
     }
 
@@ -188,7 +193,7 @@ sealed class Parties
         if (player.PartyWeek != "")
         {
             var waiting = EntertainmentWinRewardStaticData.Instance.Data.Where(row => player.PartyWins >= row.rewardPara && !player.PartyGifts.Contains(row.ID)).ToList();
-            Mails.Forward(player, [.. waiting.SelectMany(row => Gift.In(row.gameRewardList))]);
+            Mails.Forward(player, [.. waiting.SelectMany(row => Gift.In(row.gameRewardList))], "Letter_CloakroomParty");
             player.PartyGifts.UnionWith(waiting.Select(row => row.ID));
             PastParties.Change(player, week);
         }

@@ -118,7 +118,7 @@ sealed class Tasks
         if (!isFirst) RenewEvents(player, last);
         player.TaskDay = today;
         var forgotten = DailyChallengeStaticData.Instance.Data.Where(row => IsWaiting(player.DayTasks, row.ID, row.taskTarget)).ToList();
-        Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })]);
+        Mails.Forward(player, [.. forgotten.SelectMany(row => new Gift[] { new(row.giftType1, row.giftID1, row.giftNum1), new(row.giftType2, row.giftID2, row.giftNum2) })], "Letter_CloakroomDay");
         foreach (var row in forgotten) player.DayTasks[row.ID].RewardsFlag = true;
         player.Progress("Challenge", forgotten.Count);
         if (isNewWeek)
@@ -138,7 +138,7 @@ sealed class Tasks
         var anew = known.Where(row => row.HasBegunAnew(last, Clock.Now)).ToList();
         var waiting = known.Where(row => !ActivityStaticData.IsActivityInDate(row.ID)).Union(anew)
             .Where(row => !row.IsSwap && player.Role.ActivityMap[row.ID] is { RewardsFlag: false } task && Numbers.One(task.Progress) >= row.taskTarget).ToList();
-        Mails.Forward(player, [.. waiting.SelectMany(row => row.Gifts).Select(gift => new Gift(gift.Kind, gift.ID, gift.Count))]);
+        Mails.Forward(player, [.. waiting.SelectMany(row => row.Gifts).Select(gift => new Gift(gift.Kind, gift.ID, gift.Count))], "Letter_CloakroomEvent");
         foreach (var row in waiting) player.Role.ActivityMap[row.ID].RewardsFlag = true;
         foreach (var row in anew) player.Role.ActivityMap[row.ID] = player.Changes.Activities[row.ID] = new() { TemplateId = row.ID, Progress = "0" };
     }

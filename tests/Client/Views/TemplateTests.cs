@@ -97,8 +97,7 @@ public sealed class TemplateTests : ScreenTest
         Assert.Empty(missing);
     }
 
-    /// <summary>If not, run content/make/Language.cs.</summary>
     [Fact]
     public void Tables_and_screens_say_the_same() =>
-        Assert.All(LanguageStaticData.Instance.Data, row => Assert.Equal(row.English, UITexts.Say(row.Code)));
+        Assert.All(LanguageStaticData.Instance.Data, row => Assert.True(row.English == UITexts.Say(row.Code), $"{row.Code} has changed: run make/Language.cs in content/"));
 }

@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
@@ -23,7 +24,7 @@ public sealed class UIBattlePassRewardPreviewItem : Component
 
     public void Open(SeasonLevelExp exp)
     {
-        level.Text = UIUtilities.Say("Season_Level", exp.level);
+        level.Text = UIUtilities.Say(exp.level <= UIPlayerData.BattlePassData.season?.level ? "Season_LevelHad" : "Season_Level", exp.level);
         gift.Open(exp.giftType1, exp.giftID1, $"{exp.giftNum1}", null);
     }
 }

@@ -12,6 +12,9 @@ public static class UITexts
     /// <summary>Texts that came later, or that changed since the game was built.</summary>
     public static IReadOnlyDictionary<string, (string English, string Chinese)> Added => added.Value;
 
+    /// <summary>Those with which the game was built.</summary>
+    public static IReadOnlyDictionary<string, (string English, string Chinese)> Own => lines.Value;
+
     public static bool IsChinese { get; set; }
 
     public static bool Has(string key) => Find(key) is not null;

@@ -18,7 +18,7 @@ public partial class CharacterInteraction
     static readonly Pose stretch = Pose.Named("stretch"), airAhead = Pose.Named("airAhead"), airCurled = Pose.Named("airCurled"), airArms = Pose.Named("airArms"),
         airLegsCarrying = Pose.Named("airLegsCarrying");
 
-    /// <summary>How far a jump is steered, and how high it goes: 40 is a metre.</summary>
+    /// <summary>How far a jump is steered, and how high it goes: 40 is some 0.8 m, and robots count on it (WalkGrid.HighestJump).</summary>
     public float jumpMoveForce = 0.02f, jumpUpForce = 40;
 
     bool canJump, onceNotGrounded, cushionsLanding;
