@@ -11,6 +11,9 @@ public sealed class NetworkConnection
     const int MostAtOnce = 1000;
     const int PingsToCompare = 10;
 
+    /// <summary>Seconds in which two pings at least would have come.</summary>
+    const float Hiccup = 0.6f;
+
     /// <summary>Messages at once, and then in a tick. A device says five at most, but a busy host may miss ticks, and a bad line brings all at once.</summary>
     const int Burst = 500, Pace = 10;
 
@@ -37,6 +40,9 @@ public sealed class NetworkConnection
 
     /// <summary>Milliseconds there and back. Of the last ones the shortest, since a lost word looks like a long way.</summary>
     public int RoundTrip => pings.Count > 0 ? pings.Min() : 0;
+
+    /// <summary>Milliseconds that a message would take now: a line that has fallen silent isn't as quick as it was.</summary>
+    public int Delay => SecondsOfSilence > Hiccup ? (int)(1000 * SecondsOfSilence) : RoundTrip;
 
     public float SecondsOfSilence => silenceBeforeTheEnd + peer.TimeSinceLastPacket / 1000;
 

@@ -271,9 +271,9 @@ public sealed class FightScreenTests : ScreenTest
 
     /// <summary>A robot plays on under their name, and people talked to it.</summary>
     [Theory]
-    [InlineData(GameStatus.Offline, "Ann is back!")]
-    [InlineData(GameStatus.Online, "Ann has left. A robot plays on.")] // to play elsewhere
-    public void Friends_who_leave_a_match_and_come_back_are_named(GameStatus status, string atTheEnd)
+    [InlineData(GameStatus.Offline, "Ann has lost the line. A robot plays on.", "Ann is back!")]
+    [InlineData(GameStatus.Online, "Ann has left. A robot plays on.", "Ann has left. A robot plays on.")] // to play elsewhere
+    public void Friends_who_leave_a_match_and_come_back_are_named(GameStatus status, string atFirst, string atTheEnd)
     {
         Bout.Begin(MatchKind.Online);
         UIFightData.Players = [new() { Account = "a", RoleName = "Ann" }];
@@ -282,7 +282,7 @@ public sealed class FightScreenTests : ScreenTest
         UIPlayerData.FriendData.UpdateFriendStatus("a", status);
         Loop.Run(4); // long enough to read it in the middle of a fight
         UIEvents.OnPowerPropSpawnInfo?.Invoke(0, 0);
-        Assert.Equal((true, "Ann has left. A robot plays on."), (screen.noticeObject.Active, screen._notice.Text));
+        Assert.Equal((true, atFirst), (screen.noticeObject.Active, screen._notice.Text));
         UIPlayerData.FriendData.UpdateFriendStatus("a", GameStatus.Pvping);
         Assert.Equal(atTheEnd, screen._notice.Text);
     }

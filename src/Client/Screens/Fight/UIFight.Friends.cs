@@ -29,7 +29,7 @@ partial class UIFight
 
     void TellOfLeaving(string account, string name, bool isLineLost)
     {
-        if (!away.ContainsKey(account)) Notice($"{(IsOut(account) ? "Team_MemberLeave" : "Fight_FriendAway")}|{name}", SecondsToReadWhy);
+        if (!away.ContainsKey(account)) Notice($"{(IsOut(account) ? "Team_MemberLeave" : isLineLost ? "Fight_FriendLost" : "Fight_FriendAway")}|{name}", SecondsToReadWhy);
         away[account] = isLineLost;
     }
 

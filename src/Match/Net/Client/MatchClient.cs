@@ -37,7 +37,7 @@ public sealed partial class MatchClient : Component
     public static event Action<string> Refused = _ => { };
 
     /// <summary>Milliseconds to the host and back.</summary>
-    public int RoundTrip => line?.RoundTrip ?? 0;
+    public int RoundTrip => line?.Delay ?? 0;
 
     /// <summary>Bytes sent and received since the match was entered.</summary>
     public (long Sent, long Received) Traffic => transport.Bytes;
