@@ -117,8 +117,8 @@ public sealed class Script : IDisposable
 
     static void Post(string name, bool isDown)
     {
-        if (Enum.TryParse<Key>(name, out var key)) Devices.Post(new KeyEvent(key, isDown));
-        else if (Enum.TryParse<PadButton>(name, out var button)) Devices.Post(new PadButtonEvent(0, button, isDown));
+        if (Enum.IsDefined(typeof(Key), name)) Devices.Post(new KeyEvent(Enum.Parse<Key>(name), isDown));
+        else if (Enum.IsDefined(typeof(PadButton), name)) Devices.Post(new PadButtonEvent(0, Enum.Parse<PadButton>(name), isDown));
         else throw new FormatException($"no key is called {name}, and no button: those are {string.Join(", ", Enum.GetNames<PadButton>())}");
     }
 

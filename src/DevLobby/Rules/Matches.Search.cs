@@ -92,16 +92,24 @@ partial class Matches
     static bool AreFriends(IEnumerable<Player> some, IReadOnlyCollection<Player> others) => some.All(one => others.All(other =>
         one.CanMeetOthers && other.CanMeetOthers && one.Follows.ContainsKey(other.Account) && other.Follows.ContainsKey(one.Account)));
 
-    /// <summary>Friends of those who are in it come first, then who has waited longest.</summary>
+    /// <summary>Those who have waited longest come first, each with their friends, who search at the same time and would be left behind.</summary>
     List<Match> CompanyOf(Match match)
     {
-        List<Match> company = [match];
-        while (company.Sum(search => search.Seats.Count) < 2 * SideSize && searches.Where(Fits).MaxBy(HasFriends) is { } next) company.Add(next);
+        var company = FriendsOf(match);
+        foreach (var other in searches.Except(company).Where(other => IsSearching(other, match.Type)).ToList())
+            if (company.Union(FriendsOf(other)).ToList() is var more && CanPlay(more)) company = more;
         return company;
-
-        bool Fits(Match other) => !company.Contains(other) && IsSearching(other, match.Type) && Sides([.. company, other]) is not null && !company.Exists(search => KeepApart(search, other));
-        bool HasFriends(Match other) => company.Exists(search => AreFriends(PeopleOf(search), PeopleOf(other)));
     }
+
+    List<Match> FriendsOf(Match match)
+    {
+        List<Match> friends = [match];
+        foreach (var other in searches)
+            if (other != match && IsSearching(other, match.Type) && AreFriends(PeopleOf(match), PeopleOf(other)) && CanPlay([.. friends, other])) friends.Add(other);
+        return friends;
+    }
+
+    bool CanPlay(List<Match> company) => Sides(company) is not null && !company.Exists(one => company.Exists(other => one != other && KeepApart(one, other)));
 
     static Player[] PeopleOf(Match search) => [.. search.Seats.Select(seat => seat.Player)];
 

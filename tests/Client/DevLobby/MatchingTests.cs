@@ -35,16 +35,20 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(3, players.Values.Count(player => player.Camp == Camp.Red));
     }
 
-    /// <summary>More search than one match can hold, and the third friend comes last.</summary>
-    [Fact]
-    public void Friends_who_search_at_the_same_time_stay_together()
+    /// <summary>More search than one match can hold.</summary>
+    [Theory]
+    [InlineData("fssssff")]
+    [InlineData("ssssfff")]
+    [InlineData("sfsfssf")]
+    public void Friends_who_search_at_the_same_time_stay_together(string order)
     {
         Guest[] friends = [LogIn(), LogIn(), LogIn()], strangers = [LogIn(), LogIn(), LogIn(), LogIn()];
         foreach (var one in friends)
             foreach (var other in friends.Except([one])) one.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = other.Account.account });
-        foreach (var guest in (Guest[])[friends[0], .. strangers, friends[1], friends[2]]) guest.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var (friend, stranger) = (0, 0);
+        foreach (var guest in order.Select(who => who == 'f' ? friends[friend++] : strangers[stranger++])) guest.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
         var together = friends[0].Hear<PreMatchResultNotify>().Players;
-        Assert.All(friends, friend => Assert.True(together.ContainsKey(friend.Account.account)));
+        Assert.All(friends, one => Assert.True(together.ContainsKey(one.Account.account)));
         foreach (var guest in friends.Concat(strangers)) guest.Dispose();
     }
 

@@ -168,6 +168,7 @@ public sealed class FlowTests : FlowGame
         UIFocus.Select(row._likeGameObject.Get<UIButton>());
         Hand.Tap(Key.Enter);
         Play.Until(() => !row._likeGameObject.Active, what: "the heart");
+        Loop.Run(0.5); // until the frame has gone on
         Assert.DoesNotContain(SceneTree.FindAll<UIFightResultItem>(), other => other._attantionGameObject == UIFocus.Current!.Owner);
     }
 

@@ -546,8 +546,8 @@ public sealed class FriendTests : FlowGame
     }
 
     [Theory]
-    [InlineData(0, 0, "Who knows where")]
-    [InlineData(-45.1, -119.9, "Who knows where")] // as whoever doesn't tell theirs
+    [InlineData(0, 0, "Distance unknown")]
+    [InlineData(-45.1, -119.9, "Distance unknown")] // as whoever doesn't tell theirs
     [InlineData(52.5, 13.3705, "Right behind you")]
     [InlineData(52.51, 13.37, "2 km")]
     [InlineData(53.55, 10, "255 km")]

@@ -95,13 +95,10 @@ public sealed partial class UIEntertainment : UIView
 
     void OnItemCountChanged(int item) => ShowPurse();
 
-    /// <summary>The week ends with Sunday. Its last hour is told in minutes, or somebody would count on a whole one.</summary>
-    public static string TimeLeft(DateTime now) => now switch
-    {
-        { DayOfWeek: not DayOfWeek.Sunday } => UIUtilities.Say("Entertainment_ResetTime02", 7 - (int)now.DayOfWeek),
-        { Hour: 23 } => UIUtilities.Say("Pass_MinutesLeft", 60 - now.Minute),
-        _ => UIUtilities.Say("Entertainment_ResetTime03", 24 - now.Hour),
-    };
+    /// <summary>The week ends with Sunday.</summary>
+    public static string TimeLeft(DateTime now) => now.DayOfWeek == DayOfWeek.Sunday
+        ? UIUtilities.Say("Entertainment_ResetTime03", 24 - now.Hour)
+        : UIUtilities.Say("Entertainment_ResetTime02", 7 - (int)now.DayOfWeek);
 
     /// <summary>The game that was chosen before stays chosen; at first it is the one whose name led here.</summary>
     void UpdateSubviews()

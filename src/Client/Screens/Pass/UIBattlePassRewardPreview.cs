@@ -21,10 +21,12 @@ public sealed class UIBattlePassRewardPreviewItem : Component
 {
     public UIText level = null!;
     public UIGift gift = null!;
+    public SceneObject had = null!;
 
     public void Open(SeasonLevelExp exp)
     {
-        level.Text = UIUtilities.Say(exp.level <= UIPlayerData.BattlePassData.season?.level ? "Season_LevelHad" : "Season_Level", exp.level);
+        level.Text = UIUtilities.Say("Season_Level", exp.level);
+        had.Active = exp.level <= UIPlayerData.BattlePassData.season?.level;
         gift.Open(exp.giftType1, exp.giftID1, $"{exp.giftNum1}", null);
     }
 }

@@ -37,7 +37,10 @@ public sealed partial class MatchClient : Component
     public static event Action<string> Refused = _ => { };
 
     /// <summary>Milliseconds to the host and back.</summary>
-    public int RoundTrip => line?.Delay ?? 0;
+    public int RoundTrip => line?.RoundTrip ?? 0;
+
+    /// <summary>The same for players to see: a silent line is a slow one.</summary>
+    public int Delay => line?.Delay ?? 0;
 
     /// <summary>Bytes sent and received since the match was entered.</summary>
     public (long Sent, long Received) Traffic => transport.Bytes;

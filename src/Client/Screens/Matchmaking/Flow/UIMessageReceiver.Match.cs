@@ -12,7 +12,7 @@ public sealed partial class UIMessageReceiver
     static void ListenToMatch()
     {
         (UIEvents.OnStartClient, UIEvents.OnDisconnetNet, UIEvents.OnReconnectToAccount) = (EnterMatch, LeaveMatch, LeaveMatch);
-        NetworkState.GameRoundTrip = () => GameNetworkManager.Current?.GetRTT() is > 0 and var roundTrip ? roundTrip : null;
+        NetworkState.GameRoundTrip = () => GameNetworkManager.Current?.Client?.Delay is > 0 and var delay ? delay : null;
         MatchClient.Refused -= OnRefused;
         MatchClient.Refused += OnRefused;
         MatchClient.Reconnecting -= OnReconnecting;

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 using static Knockabout.Match.Events.HubExtensions;
@@ -15,6 +16,7 @@ public sealed class UIMatchTeam : UIView
     public UIButton _readyButton = null!;
     public UIButton _returnButton = null!;
     public UIText _titleTxt = null!;
+    public SceneObject closed = null!;
     public UIMatchTeamPlayerIcon[] _players = [];
     public UIInvitePanel guests = null!;
 
@@ -65,12 +67,12 @@ public sealed class UIMatchTeam : UIView
         var type = UIFightPrepareData.FightType;
         _titleTxt.Text = UITexts.Say(type switch
         {
-            _ when UIEntertainmentData.LockedView.Exists(game => game.Type == type) => "Team_ClosedToday",
             WarType.Bounty => "Entertainment_Bounty",
             WarType.Bomb => "Entertainment_Bomb",
             WarType.Football => "Entertainment_Football",
             _ => "Info_Game_007",
         });
+        closed.Active = UIEntertainmentData.LockedView.Exists(game => game.Type == type);
     }
 
     /// <summary>The leader stands in the middle.</summary>

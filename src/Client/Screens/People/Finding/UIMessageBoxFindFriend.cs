@@ -31,7 +31,8 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     public override void SetData(object? data)
     {
         nickName.Text = UIUtilities.Plain(UIPlayerData.BaseData.UserName);
-        number.Text = UIUtilities.Say("Find_Number", UIPlayerData.BaseData.UID); // a friend may have no keys for the name
+        // A friend may have no keys for the name. The number looks as on the card of whoever has no name yet.
+        number.Text = UIUtilities.Say("Find_Number", UIPlayerData.BaseData.UID.Replace("QR", "#", StringComparison.Ordinal));
         findFriendsToggle.isOn = true;
     }
 
