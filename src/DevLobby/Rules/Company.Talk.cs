@@ -9,7 +9,7 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>What they say. The texts are keys, as the lobby doesn't know in which language somebody reads.</summary>
 partial class Company
 {
-    const int Lines = 8;
+    const int Lines = 8, LinesForAll = 20;
 
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
@@ -93,7 +93,7 @@ partial class Company
     {
         if (!unsaid.TryGetValue(kind, out var left) || left.Count == 0)
         {
-            int[] lines = [.. Enumerable.Range(1, Lines)];
+            int[] lines = [.. Enumerable.Range(1, kind == "Talk" ? LinesForAll : Lines)];
             lobby.Chance.Shuffle(lines);
             unsaid[kind] = left = new(lines);
         }
