@@ -96,8 +96,12 @@ partial class Matches
     List<Match> CompanyOf(Match match)
     {
         var company = FriendsOf(match);
-        foreach (var other in searches.Except(company).Where(other => IsSearching(other, match.Type)).ToList())
-            if (company.Union(FriendsOf(other)).ToList() is var more && CanPlay(more)) company = more;
+        foreach (var other in searches.Where(other => other != match && IsSearching(other, match.Type)))
+        {
+            if (company.Contains(other) || !CanPlay([.. company, other])) continue;
+            var more = company.Union(FriendsOf(other).Where(friend => !company.Exists(one => one != friend && KeepApart(one, friend)))).ToList();
+            if (CanPlay(more)) company = more;
+        }
         return company;
     }
 
