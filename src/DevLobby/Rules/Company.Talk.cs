@@ -3,14 +3,13 @@ using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.DevLobby.Rules;
 
 /// <summary>What they say. The texts are keys, as the lobby doesn't know in which language somebody reads.</summary>
 partial class Company
 {
-    const int Lines = 8, LinesForAll = 20;
-
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
     [
@@ -93,7 +92,7 @@ partial class Company
     {
         if (!unsaid.TryGetValue(kind, out var left) || left.Count == 0)
         {
-            int[] lines = [.. Enumerable.Range(1, kind == "Talk" ? LinesForAll : Lines)];
+            int[] lines = [.. Enumerable.Range(1, int.MaxValue).TakeWhile(line => UITexts.Has($"Company_{kind}{line}"))];
             lobby.Chance.Shuffle(lines);
             unsaid[kind] = left = new(lines);
         }
