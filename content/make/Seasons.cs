@@ -18,8 +18,6 @@ var props = JsonNode.Parse(File.ReadAllText("StaticData/Prop.json"))!.AsArray()
 var seasons = Enumerable.Range(0, 6).Select(number => new Season(number + 1, Monday(number), Monday(number + 1))).ToList();
 var season = seasons.MaxBy(season => season.End - season.Start)!;
 
-Write("SeasonInfo", seasons.Select(season => new JsonObject { ["ID"] = season.Id, ["Name"] = $"Season_{season.Id}", ["startTime"] = Day(season.Start), ["finishTime"] = Day(season.End) }));
-
 // A week: four tasks for everybody, then two for owners of the pass. "Kill 20", "PropHit cake 5".
 string[][] weeks =
 [
@@ -35,6 +33,13 @@ string[][] weeks =
 ];
 string[] prizes = ["item 10014", "item 10015", "item 10401 15", "item 10016", "item 10402 5", "item 10015", "item 10005 5", "item 10016", "item 10018"];
 var length = (season.End - season.Start).Days / 7;
+if (length > Math.Min(weeks.Length, prizes.Length))
+{
+    Console.Error.WriteLine($"Season {season.Id} lasts {length} weeks, but only {weeks.Length} weeks and {prizes.Length} prizes stand here. Nothing was written.");
+    return 1;
+}
+
+Write("SeasonInfo", seasons.Select(season => new JsonObject { ["ID"] = season.Id, ["Name"] = $"Season_{season.Id}", ["startTime"] = Day(season.Start), ["finishTime"] = Day(season.End) }));
 Write("WeeklyChallenge", Enumerable.Range(0, length).SelectMany(place =>
 {
     var first = (11 + place) * 1000;
@@ -59,6 +64,7 @@ Write("Notice", Kept("Notice", FirstNotice).Concat(seasons.SelectMany(season => 
     Notice(season.Id * 10 + FirstNotice, season.Start, season.Start.AddDays(28), $"Season_{season.Id}_Open", $"Season_{season.Id}_Text", pictures[season.Id - 1], 0),
     Notice(season.Id * 10 + FirstNotice + 1, season.End.AddDays(-4), season.End, "Season_Last", "Season_LastText", "match-scene", 1),
 })));
+return 0;
 
 JsonObject Task(int id, int week, int start, string type, string prop, int target, int gift, int count, bool forPass = false) => new()
 {

@@ -27,7 +27,7 @@ public sealed class Options
         --quit-at S                   ends after S seconds
         --size WIDTHxHEIGHT           the window's size
         --quality low|medium|high
-        --language en|zh
+        --language en|zh              is kept for later starts
         --no-lessons                  new players of your own lobby know everything already and begin there
         --no-visitors                 the lobby's own people keep to themselves, so that a script meets no surprise
         --test-mails                  newcomers get the letters that the load test's works 9 and 17 look for

@@ -97,6 +97,7 @@ static class Program
         else UsePacksOf(options.Lobby ?? "home");
         if (!Fonts.HasLetters) return Refuse("No font on this machine has letters for the game: install fonts-quicksand and fonts-wqy-microhei.");
 
+        EasyDebugConsole.Listen();
         CheckPuppets();
         SetFigures();
         DebugConfig.Read();

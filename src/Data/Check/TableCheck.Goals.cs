@@ -31,6 +31,7 @@ public sealed partial class TableCheck
             if (VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Count != head.taskParameter.Split(',').Length) Fault("VIPChallenge", head.ID, "taskParameter", "names a challenge that doesn't exist");
         CheckEvents();
         CheckTrophies();
+        CheckDaysOfSeasons();
         CheckSeason();
     }
 
@@ -73,6 +74,16 @@ public sealed partial class TableCheck
         }
         int all = AchieveEventStaticData.AchieveEventList.Sum(row => row.eventExp);
         if (AchieveExpStaticData.AchieveExpList.Sum(row => row.exp) > all) Fault("AchieveExp", null, "exp", $"all trophies together give only {all}");
+    }
+
+    /// <summary>There is no day without a season, and the season's weeks are the calendar's.</summary>
+    void CheckDaysOfSeasons()
+    {
+        var seasons = SeasonInfoStaticData.Instance.Data;
+        if (seasons[0].startTime != TableDays.ThisYear(TableDays.FirstDay)) Fault("SeasonInfo", seasons[0].ID, "startTime", $"the first season runs from {TableDays.FirstDay}, whatever stands here");
+        foreach (var season in seasons.Where(season => TableDays.Date(season.startTime).DayOfWeek != DayOfWeek.Monday)) Fault("SeasonInfo", season.ID, "startTime", "must be a Monday, as its weeks begin there");
+        foreach (var (season, next) in seasons.Zip(seasons.Skip(1)))
+            if (season.finishTime != next.startTime) Fault("SeasonInfo", season.ID, "finishTime", "must be the day on which the next one starts");
     }
 
     /// <summary>The pass can be finished without buying stars.</summary>

@@ -13,6 +13,9 @@ public static class TableDays
 
     static readonly DateTime firstDay = new(2026, 1, 5);
 
+    /// <summary>As tables write it.</summary>
+    public static int FirstDay => Number(firstDay);
+
     /// <summary>How many times the tables' year has come back by then.</summary>
     public static int Year(DateTime date) => (int)Math.Floor((date - firstDay).TotalDays / DaysOfYear);
 

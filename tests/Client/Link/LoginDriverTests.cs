@@ -69,39 +69,63 @@ public sealed class LoginDriverTests : LobbyGame
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
         Assert.NotEqual(place, LoginDriver.AccountServer);
         LoginDriver.Instance.Begin();
-        Play.Until(() => SceneTree.FindAny<UIMessageBox>() is not null, what: "the question");
-        Play.For(0.5);
-        SceneTree.FindObject(answer)!.Get<UIButton>()!.Click();
+        Answer(answer);
         Play.Until(() => percent == 100);
         Assert.Equal((isSame, isSame ? $"@{place}" : $"@{LoginDriver.AccountServer}"), (old == UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby));
     }
 
+    /// <summary>For an evening a host opened the lobby with another folder, and every friend had lost their puppets for good.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // and the next newcomer gets the same number
-    public void The_key_to_an_account_that_the_lobby_has_lost_stays(bool hasLostAll)
+    public void Whom_the_lobby_has_lost_comes_back_when_it_finds_them(bool hasLostAll)
     {
         LoginDriver.AccountName = "home";
         LoginDriver.Instance.Begin();
         Play.Until(() => percent == 100);
         string old = UIPlayerData.BaseData.UID, key = Preferences.GetText("Account@home");
-        NetworkManager.Instance.IsLogin = false;
-        NetworkManager.Instance.CloseNet();
-        Restart(players =>
+        Dictionary<string, byte[]> copies = [];
+        ComeBack(players =>
         {
             foreach (var version in Directory.GetFiles(players, old + "*"))
+            {
+                copies[version] = File.ReadAllBytes(version);
                 if (hasLostAll) File.Delete(version);
                 else File.WriteAllText(version, "a disk that failed");
+            }
         });
+        Answer("rightButton");
+        Play.Until(() => percent == 100);
+        var newcomer = UIPlayerData.BaseData.UID;
+        Assert.Equal(hasLostAll, old == newcomer);
+        Assert.NotEqual(key, Preferences.GetText("Account@home"));
 
+        ComeBack(players =>
+        {
+            foreach (var version in Directory.GetFiles(players, newcomer + "*")) File.Delete(version);
+            foreach (var (version, bytes) in copies) File.WriteAllBytes(version, bytes);
+        });
+        Play.Until(() => percent == 100);
+        LoginDriver.AccountName = null;
+        Assert.Equal((old, key), (UIPlayerData.BaseData.UID, Preferences.GetText("Account@home")));
+    }
+
+    /// <summary>The same player, after the lobby was closed and something has happened to its players' files.</summary>
+    void ComeBack(Action<string> happens)
+    {
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        Restart(happens);
         percent = 0;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
         LoginDriver.Instance.Begin();
-        Play.Until(() => percent == 100);
-        LoginDriver.AccountName = null;
-        Assert.Equal(hasLostAll, old == UIPlayerData.BaseData.UID);
-        Assert.NotEqual(key, Preferences.GetText("Account@home"));
-        Assert.Equal(key, Preferences.GetText($"Account@home {old}"));
+    }
+
+    static void Answer(string button)
+    {
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>() is not null, what: "the question");
+        Play.For(0.5);
+        SceneTree.FindObject(button)!.Get<UIButton>()!.Click();
     }
 
     [Theory]
@@ -182,6 +206,7 @@ public sealed class LoginDriverTests : LobbyGame
 
         percent = 0;
         LoginDriver.Instance.Begin();
+        Answer("rightButton");
         Play.Until(() => percent == 100);
         Assert.NotEqual(old, UIPlayerData.BaseData.UID);
         Assert.Empty(screens.Asked);

@@ -105,6 +105,25 @@ public class WireFormTests
         else Assert.Throws<InvalidDataException>(() => LobbyMessages.Read(nameof(GetSocialUserListResponse), data, ref room));
     }
 
+    /// <summary>Friends' games may be older than the lobby: whoever gave a field another number took away their friends' names.</summary>
+    [Fact]
+    public void Every_field_keeps_its_number()
+    {
+        var agreed = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Protocol", "fields.txt"));
+        var spoken = LobbyMessages.Names.Order(StringComparer.Ordinal).Select(Fields).ToArray();
+        Assert.True(agreed.SequenceEqual(spoken), $"""
+            Change no field that is there, and give a new one the next free number. Then write what is new into fields.txt.
+            There: {string.Join("\n       ", agreed.Except(spoken))}
+            Now:   {string.Join("\n       ", spoken.Except(agreed))}
+            """);
+    }
+
+    static string Fields(string message)
+    {
+        var fields = ((IMessage)Activator.CreateInstance(typeof(Ping).Assembly.GetType($"Knockabout.Protocol.{message}")!)!).Descriptor.Fields.InFieldNumberOrder();
+        return $"{message}: {string.Join(", ", fields.Select(field => $"{field.FieldNumber} {field.Name} {(field.IsMap ? "Map" : field.IsRepeated ? $"{field.FieldType}s" : field.FieldType)}"))}";
+    }
+
     [Fact]
     public void Every_message_can_travel()
     {

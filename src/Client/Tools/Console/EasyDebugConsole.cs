@@ -22,6 +22,9 @@ public sealed partial class EasyDebugConsole : Component
         [LogLevel.Log] = "<color=#ffffffff>", [LogLevel.Exception] = "<color=#ff0000ff>",
     };
 
+    /// <summary>Any thread may have something to say.</summary>
+    static readonly ConcurrentQueue<LogEntry> arrived = new();
+
     static EasyDebugConsole? living;
 
     public SceneObject PanelObject = null!;
@@ -37,9 +40,6 @@ public sealed partial class EasyDebugConsole : Component
     public bool printStackTrace = true;
 
     readonly List<LogEntry> logs = [], nonRepeatingLogs = [];
-
-    /// <summary>Any thread may have something to say.</summary>
-    readonly ConcurrentQueue<LogEntry> arrived = new();
 
     int currentPage = 1, pageCount = 1;
     float touchtimeCount = 5;
@@ -66,6 +66,13 @@ public sealed partial class EasyDebugConsole : Component
     bool IsOnLastPage => currentPage == pageCount;
 
     bool SeesEnd => scroll.Offset.Y + scroll.ViewportSize.Y >= scroll.ContentSize.Y - 1;
+
+    /// <summary>Also before there is a console: what was wrong with the players' files is told while the lobby opens.</summary>
+    public static void Listen()
+    {
+        Log.Entered -= arrived.Enqueue;
+        Log.Entered += arrived.Enqueue;
+    }
 
     public void AddMesage(string message, string stackTrace, LogLevel type)
     {
@@ -133,9 +140,13 @@ public sealed partial class EasyDebugConsole : Component
         IsVisible = false;
     }
 
-    protected override void OnEnable() => Log.Entered += arrived.Enqueue;
+    protected override void OnEnable() => Listen();
 
-    protected override void OnDisable() => Log.Entered -= arrived.Enqueue;
+    protected override void OnDisable()
+    {
+        Log.Entered -= arrived.Enqueue;
+        arrived.Clear();
+    }
 
     protected override void OnUpdate()
     {

@@ -22,7 +22,7 @@ public sealed class SeasonInfoStaticData : BaseStaticData<SeasonInfoStaticData, 
         return Math.Abs(year) < MostYears && Instance.ById(id - year * PerYear) is { } season ? InYear(season, year) : null;
     }
 
-    /// <summary>Where the table lacks one, the one before it lasts on.</summary>
+    /// <summary>Where the table lacks one, the one before it lasts on; the first one runs from the year's first day.</summary>
     public static SeasonInfo At(DateTime date)
     {
         var seasons = Instance.Data.Select(season => InYear(season, TableDays.Year(date))).ToList();

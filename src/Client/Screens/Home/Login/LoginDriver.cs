@@ -81,12 +81,17 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         if (Folders.Unwritable is { } folder) yield return Warn(string.Format(CultureInfo.InvariantCulture, LanguageStaticData.GetInformationByCode("Login_Forgets"), folder));
     }
 
-    /// <summary>Once, and waits until it was read.</summary>
     static IEnumerator Warn(string text)
     {
-        if (warnings.Contains(text)) yield break;
-        UIMessageBox.Show(text, null, null, _ => warnings.Add(text), MessageBoxButtons.Confirm);
-        while (!warnings.Contains(text)) yield return null;
+        if (warnings.Add(text)) yield return Tell(text);
+    }
+
+    /// <summary>Waits until it was read.</summary>
+    static IEnumerator Tell(string text)
+    {
+        bool isRead = false;
+        UIMessageBox.Show(text, null, null, _ => isRead = true, MessageBoxButtons.Confirm);
+        while (!isRead) yield return null;
     }
 
     /// <summary>Takes the account that this machine has at that service, else a new one.</summary>
@@ -96,8 +101,12 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         if (failure is null && Preferences.GetText(AccountKey).Split(' ') is [var account, var key])
         {
             yield return Ask(new { account, key });
-            // The lobby may have lost it and find it again one day.
-            if (ticket is { code: not 0 }) KeepAside(account, key);
+            if (ticket is { code: not 0 })
+            {
+                KeepAside(account, key);
+                yield return TryEarlierAccounts();
+                if (failure is null && ticket is { code: not 0 }) yield return Tell(UIUtilities.Say("Login_Lost", account));
+            }
         }
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })
@@ -114,6 +123,16 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         (UICommonData.VoicePort, UICommonData.Session) = (ticket.voicePort, ticket.sessionId);
         UICommonData.IsNormal = true;
         Show(50);
+    }
+
+    /// <summary>What the lobby had lost it may have found again: for an evening it ran with another folder, or somebody has put a copy back.</summary>
+    IEnumerator TryEarlierAccounts()
+    {
+        foreach (var kept in Preferences.KeysFrom($"{AccountKey} ").Select(name => Preferences.GetText(name)).Where(kept => kept != Preferences.GetText(AccountKey)))
+        {
+            if (kept.Split(' ') is [var account, var key]) yield return Ask(new { account, key });
+            if (failure is not null || ticket is { code: 0 }) yield break;
+        }
     }
 
     /// <summary>Beside older ones of that name: a lobby that has lost everybody counts from the first account again.</summary>
