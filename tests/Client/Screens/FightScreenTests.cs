@@ -107,6 +107,7 @@ public sealed class FightScreenTests : ScreenTest
         Loop.Tick();
         Devices.Post(new KeyEvent(Key.Tab, false));
         Assert.Equal(names, Shown());
+        Assert.Null(UIFocus.Current); // whoever watches had left the button for the next view
 
         string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
     }

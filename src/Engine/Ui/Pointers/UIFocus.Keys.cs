@@ -31,7 +31,7 @@ public static partial class UIFocus
     {
         if (StepOf(key) is { } step) Step(step);
         else if (key is Key.Enter or Key.PadEnter or Key.Space) Hold();
-        else if (key == Key.Tab) Cycle(Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift) ? -1 : 1);
+        else if (key == Key.Tab && !LeavesTab) Cycle(Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift) ? -1 : 1);
         else if (key == Key.Escape) GoBack();
         else if (key is Key.PageUp or Key.PageDown) Leaf(key == Key.PageDown ? PageStep : -PageStep);
         else if (key <= Key.D9) PressAnywhere();

@@ -66,6 +66,9 @@ public static partial class UIFocus
         }
     }
 
+    /// <summary>Something is shown as long as Tab is held, so the focus stays.</summary>
+    public static bool LeavesTab { get; set; }
+
     /// <summary>It can be used, and nothing lies over it.</summary>
     public static bool CanReach(UIControl control) => control.Exists() && control.CanBeUsed && UIReach.Has(control);
 
@@ -88,7 +91,7 @@ public static partial class UIFocus
     {
         left.Clear();
         returning.Clear();
-        (Current, IsShown, isLent, isHammering, isSteering, isSought) = (null, false, false, false, false, false);
+        (Current, IsShown, isLent, LeavesTab, isHammering, isSteering, isSought) = (null, false, false, false, false, false, false);
         (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
         (held, heldStep, here, before, awaiting, isCutOff) = (null, null, null, null, null, false);
         UIGuard.Reset();

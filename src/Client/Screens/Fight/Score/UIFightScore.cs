@@ -103,6 +103,7 @@ public sealed class UIFightScore : UIView
         _scoreButton.Pressed = _ => Hold(true);
         _scoreButton.Released = _ => Hold(false);
         (_scoreInfoObject.Owner.Active, _pointScoreInfo.Owner.Active) = (false, false);
+        UIFocus.LeavesTab = true;
     }
 
     protected override void OnDisable()
@@ -110,6 +111,7 @@ public sealed class UIFightScore : UIView
         UIEvents.OnUpdateScores -= UpdateScoreBoard;
         UIEvents.OnChangeFightState -= OnChangeState;
         UIEvents.OnStartCombat -= StartClock;
+        UIFocus.LeavesTab = false;
     }
 
     protected override void OnUpdate()
