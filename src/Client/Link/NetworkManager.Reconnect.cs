@@ -10,6 +10,8 @@ partial class NetworkManager
     /// <summary>The key of the text that says that the lobby can't be reached.</summary>
     public const string LostText = "MessageBox_100";
 
+    public static string LobbyDoor => $"{UICommonData.LobbyServerIP}:{UICommonData.LobbyServerPort}";
+
     /// <summary>In a match on a game server, or on the way into it: the player must not be disturbed.</summary>
     public static bool IsInOnlineMatch =>
         UICommonData.IsConnectingGameServer || UICommonData.IsInGame && UIFightData.LoadState == UIFightData.FightLoadState.Connected;
@@ -74,6 +76,6 @@ partial class NetworkManager
         client.LastGetMessageDateTime = Clock.UtcNow;
         Screens.HideWaiting();
         if (atOnce) Screens.ReturnToAccount();
-        else Screens.Ask(LostText, Screens.ReturnToAccount, Screens.Quit);
+        else ReconnectComponent.Instance.AskPlayer(LobbyDoor, Screens.ReturnToAccount);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -15,12 +16,32 @@ public enum NetworkReachability
 
 public static class Reachability
 {
+    const int LongestLook = 3;
+
     /// <summary>Pretends a kind of network, to see what the game does when it changes.</summary>
     public static NetworkReachability? Pretended { get; set; }
 
     /// <summary>A lobby on this machine can be reached without any network.</summary>
     public static NetworkReachability Current =>
         Pretended ?? (UICommonData.LobbyServerIP is "127.0.0.1" or "localhost" ? NetworkReachability.LocalArea : OfMachine());
+
+    /// <summary>Somebody listens there, which needn't be a lobby.</summary>
+    /// <param name="door">Host and port.</param>
+    public static async Task<bool> IsOpen(string door)
+    {
+        using var line = new TcpClient();
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(LongestLook));
+        int colon = door.LastIndexOf(':');
+        try
+        {
+            await line.ConnectAsync(door[..colon], int.Parse(door[(colon + 1)..], CultureInfo.InvariantCulture), patience.Token);
+            return true;
+        }
+        catch (Exception e) when (e is SocketException or OperationCanceledException)
+        {
+            return false;
+        }
+    }
 
     /// <summary>The same place as others in this network have to write it.</summary>
     public static string FromOutside(string place)

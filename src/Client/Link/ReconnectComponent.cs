@@ -1,3 +1,4 @@
+using System.Collections;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Setup;
 
@@ -21,9 +22,14 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     /// <summary>By then the winners have had their applause, and the player sees what is being waited for.</summary>
     const int StepsAtResult = 2;
 
+    /// <summary>Seconds between two looks at a closed door. Where an open one leads nowhere, the player gets twice as long for an answer each time.</summary>
+    const double FirstVigil = 5;
+
     ReconnetType type;
     int steps;
     double waitStart;
+    double patience = FirstVigil;
+    Routine? vigil;
     IDisposable? hold;
 
     static ILinkScreens Screens => NetworkManager.Screens;
@@ -43,9 +49,26 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     }
 
     /// <summary>The lobby has taken the player back.</summary>
-    public void Reconnected() => IsRunning = false;
+    public void Reconnected()
+    {
+        (IsRunning, patience) = (false, FirstVigil);
+        vigil?.Stop();
+    }
 
     public void ResetReconnect() => (IsRunning, steps) = (false, 0);
+
+    /// <summary>Whoever opened the lobby may only have started their machine anew: as soon as it is back, the question answers itself.</summary>
+    /// <param name="door">Host and port of the lobby.</param>
+    public void AskPlayer(string door, Action again)
+    {
+        vigil?.Stop();
+        vigil = StartRoutine(Await(door, again));
+        Screens.Ask(NetworkManager.LostText, () =>
+        {
+            vigil.Stop();
+            again();
+        }, Screens.Quit);
+    }
 
     protected override void OnCreate()
     {
@@ -78,7 +101,22 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
         ResetReconnect();
         NetworkManager.Instance.CloseConnect();
         Screens.HideWaiting();
-        Screens.Ask(NetworkManager.LostText, LogIn, Screens.Quit);
+        AskPlayer(NetworkManager.LobbyDoor, LogIn);
+    }
+
+    IEnumerator Await(string door, Action again)
+    {
+        for (bool isOpen = false; !isOpen;)
+        {
+            double next = Clock.RealTime + patience;
+            while (Clock.RealTime < next) yield return null;
+            var look = Reachability.IsOpen(door);
+            while (Loop.IsLive && !look.IsCompleted) yield return null;
+            isOpen = look.GetAwaiter().GetResult();
+        }
+        patience *= 2;
+        Screens.HideWaiting();
+        again();
     }
 
     void LogIn()

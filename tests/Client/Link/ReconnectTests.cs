@@ -85,6 +85,19 @@ public sealed class ReconnectTests : LobbyGame
         Assert.Equal("account scene", screens.Asked[^1]);
     }
 
+    /// <summary>The host had started their machine anew, and the friends' question stayed until somebody pressed.</summary>
+    [Fact]
+    public void The_question_answers_itself_when_the_lobby_is_back()
+    {
+        int port = UICommonData.LobbyServerPort - 1;
+        Server.Dispose();
+        Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
+        Play.For(30);
+        Assert.DoesNotContain("account scene", screens.Asked);
+        Restart(port: port);
+        Play.Until(() => screens.Asked.Contains("account scene"), seconds: 6);
+    }
+
     [Fact]
     public void Without_a_network_nothing_is_tried()
     {

@@ -42,9 +42,10 @@ public sealed class RoomTests : FlowGame
 
     /// <summary>The start is out of use until the friend is back, too, so the ring begins elsewhere.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_next_press_starts_the_next_round_unless_the_player_has_gone_elsewhere(bool hasMoved)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void The_next_press_starts_the_next_round_unless_the_player_has_gone_elsewhere(bool hasMoved, bool isAsked)
     {
         using var friend = LogIn();
         Fight(friend);
@@ -53,8 +54,13 @@ public sealed class RoomTests : FlowGame
         Loop.Run(1);
         if (hasMoved) Hand.Tap(Key.Right);
         var before = UIFocus.Current;
+        if (isAsked) UIMessageBox.Warn("Room_LeadText", "Room_Leave", () => { });
         friend.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => IsStartOpen);
+        Loop.Run(1);
+        if (isAsked) Hand.Tap(Key.Escape);
         Await(UINames.UIMatchRoom, "_startMatchButton");
+        Loop.Run(0.2);
         Assert.NotNull(before);
         Assert.Same(hasMoved ? before : Find("_startMatchButton"), UIFocus.Current);
     }

@@ -72,7 +72,8 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         yield return OpenAccount();
         if (failure is null && ticket!.matchVersion != MatchVersion.Own) yield return Warn("Login_OtherVersion");
         if (failure is null) yield return EnterLobby();
-        if (failure is not null) NetworkManager.Screens.Ask(failure, Begin, NetworkManager.Screens.Quit);
+        if (failure == NetworkManager.LostText) ReconnectComponent.Instance.AskPlayer(AccountServer, Begin);
+        else if (failure is not null) NetworkManager.Screens.Ask(failure, Begin, NetworkManager.Screens.Quit);
     }
 
     /// <summary>Rather before the evening than after it; but a disk may also fill up on the way.</summary>

@@ -83,6 +83,14 @@ public sealed class UIMatchRoom : UIView
         VoiceView.Leave();
     }
 
+    /// <summary>When the others come back, something may lie over the room.</summary>
+    protected override void OnUpdate()
+    {
+        if (!isEarly || !_startMatchButton.Interactable || !UIFocus.CanReach(_startMatchButton)) return;
+        isEarly = false;
+        UIFocus.GoOnTo(_startMatchButton);
+    }
+
     void Listen(bool isOn)
     {
         Lobby.Hook<RoomChangeNotify>(OnRoomChanged, isOn);
@@ -122,11 +130,6 @@ public sealed class UIMatchRoom : UIView
             seat.SetInformation(position, Room?.Members.FirstOrDefault(member => member.Position == position));
         _startMatchButton.Owner.Active = _sceneChangeButton.Owner.Active = isHost;
         _startMatchButton.Interactable = FlowScreens.Phase <= FlowPhase.Team && Room is not null && away is null;
-        if (isEarly && _startMatchButton.Interactable)
-        {
-            isEarly = false;
-            UIFocus.GoOnTo(_startMatchButton);
-        }
         var awaited = away ?? (isHost ? null : Room?.Members.FirstOrDefault(member => member.Account == Room.MasterAccount));
         waitText.Text = awaited is null ? " " : // its line stays, or the seats would move as somebody comes back
             UIUtilities.Say(away is null ? "Room_Waits" : "Room_Away", UIPlayerData.FriendData.NameOf(awaited.Account, awaited.Name));
