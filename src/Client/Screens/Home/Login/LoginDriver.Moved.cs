@@ -10,6 +10,8 @@ public sealed partial class LoginDriver
 {
     const string AccountAt = "Account@";
 
+    bool isKnown;
+
     /// <summary>Addresses at which the player has an account. One that has moved already has several.</summary>
     static string[] Places =>
         [.. Preferences.KeysFrom(AccountAt).Where(key => key.Contains(':') && !key.Contains(' ')).DistinctBy(key => Preferences.GetText(key)).Select(key => key[AccountAt.Length..])];
@@ -17,17 +19,14 @@ public sealed partial class LoginDriver
     /// <summary>Under what address the player's own notes on this lobby began, such as the talks with friends.</summary>
     static string FirstPlace => Preferences.GetText($"First@{AccountServer}", AccountServer);
 
-    /// <summary>Only the lobby that keeps an account can answer for it. The key goes there after the player's own yes: a stranger's lobby could have passed the question on.</summary>
+    /// <summary>The key goes there after the player's own yes: a stranger's lobby could have passed the question on.</summary>
     IEnumerator FindMovedLobby()
     {
         foreach (var place in Places)
         {
             if (Preferences.GetText(AccountAt + place).Split(' ') is not [var account, var key]) continue;
-            var question = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-            yield return Ask(new { account, question });
+            yield return AskFor(account, key);
             if (failure is not null) yield break;
-            bool isKnown = ticket?.proof == Digest.Of(question, Digest.Of(key));
-            ticket = null;
             if (!isKnown) continue;
 
             var answer = DialogResult.None;
@@ -42,5 +41,14 @@ public sealed partial class LoginDriver
             Preferences.Set(AccountKey, $"{account} {key}");
             yield break;
         }
+    }
+
+    /// <summary>Whether this lobby has that player. Only the one that keeps an account can answer for it, and hears no key before.</summary>
+    IEnumerator AskFor(string account, string key)
+    {
+        var question = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        yield return Ask(new { account, question });
+        isKnown = ticket?.proof == Digest.Of(question, Digest.Of(key));
+        ticket = null;
     }
 }

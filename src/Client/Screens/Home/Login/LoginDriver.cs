@@ -102,12 +102,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         if (failure is null && Preferences.GetText(AccountKey).Split(' ') is [var account, var key])
         {
             yield return Ask(new { account, key });
-            if (ticket is { code: not 0 })
-            {
-                KeepAside(account, key);
-                yield return TryEarlierAccounts();
-                if (failure is null && ticket is { code: not 0 }) yield return Tell(UIUtilities.Say("Login_Lost", account));
-            }
+            if (ticket is { code: not 0 }) yield return GoInAsBefore(account, key);
         }
         if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
         if (ticket is not { code: 0 })
@@ -126,14 +121,20 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
         Show(50);
     }
 
-    /// <summary>What the lobby had lost it may have found again: for an evening it ran with another folder, or somebody has put a copy back.</summary>
-    IEnumerator TryEarlierAccounts()
+    /// <summary>The lobby has lost that player. It may have found again whom it had lost before: for an evening it ran with another folder, or somebody has put a copy back.</summary>
+    IEnumerator GoInAsBefore(string lost, string lostKey)
     {
-        foreach (var kept in Preferences.KeysFrom($"{AccountKey} ").Select(name => Preferences.GetText(name)).Where(kept => kept != Preferences.GetText(AccountKey)))
+        KeepAside(lost, lostKey);
+        foreach (var kept in Preferences.KeysFrom($"{AccountKey} ").Select(name => Preferences.GetText(name)).Where(kept => kept != $"{lost} {lostKey}"))
         {
-            if (kept.Split(' ') is [var account, var key]) yield return Ask(new { account, key });
-            if (failure is not null || ticket is { code: 0 }) yield break;
+            if (kept.Split(' ') is not [var account, var key]) continue;
+            yield return AskFor(account, key);
+            if (failure is not null) yield break;
+            if (!isKnown) continue;
+            yield return Ask(new { account, key });
+            yield break;
         }
+        yield return Tell(UIUtilities.Say("Login_Lost", lost));
     }
 
     /// <summary>Beside older ones of that name: a lobby that has lost everybody counts from the first account again.</summary>
