@@ -79,14 +79,15 @@ public static class Stagecraft
         }
     }
 
-    /// <summary>A curtain in round folds, gathered at its middle, hanging down from the origin.</summary>
-    public static void Curtain(this MeshBuilder mesh, float width, float height, int side)
+    /// <summary>A curtain in round folds, hanging down from the origin.</summary>
+    /// <param name="isTied">A cord gathers it at its middle.</param>
+    public static void Curtain(this MeshBuilder mesh, float width, float height, int side, bool isTied)
     {
         const int Rows = 18, Columns = 48;
         Vector3 Point(float row, float column)
         {
             float v = row / Rows, u = column / Columns;
-            float gather = 1 - 0.55f * MathF.Exp(-MathF.Pow((v - 0.62f) / 0.2f, 2));
+            float gather = !isTied ? 1 : 1 - 0.55f * MathF.Exp(-MathF.Pow((v - 0.62f) / 0.2f, 2));
             return new(side * u * width * gather, -v * height, 0.13f * MathF.Sin(u * MathF.Tau * 6) * (0.6f + 0.4f * gather));
         }
         mesh.Sheet(Rows, Columns, (row, column) =>
@@ -94,7 +95,7 @@ public static class Stagecraft
             Vector3 normal = Vector3.Cross(Point(row, column + 0.5f) - Point(row, column - 0.5f), Point(row - 0.5f, column) - Point(row + 0.5f, column));
             return (Point(row, column), Vector3.Normalize(normal * side));
         }, (row, _) => row >= Rows - 1 ? Surface.Felt(Palette.Sun) : Surface.Felt(0xE8434A));
-        mesh.In(Move(side * width * 0.23f, -height * 0.62f, 0.0f)).Box(new(width * 0.52f, 0.12f, 0.36f), 0.055f, Surface.Lacquer(Palette.Sun));
+        if (isTied) mesh.In(Move(side * width * 0.23f, -height * 0.62f, 0.0f)).Box(new(width * 0.52f, 0.12f, 0.36f), 0.055f, Surface.Lacquer(Palette.Sun));
     }
 
     /// <summary>Woven checks: where stripes cross the colour is full, where one runs it is half. Lies flat at y 0.</summary>

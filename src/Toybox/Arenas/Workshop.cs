@@ -26,8 +26,8 @@ public static class Workshop
         ["deck"] = (m, a) => m.Deck(a.Vector("size"), a),
         ["skirt"] = (m, a) => m.Skirt(a.Number("width"), a.Surface, a.Second),
         ["bunting"] = (m, a) => m.Bunting(a.Vector("from"), a.Vector("to"), a.Number("sag"), (int)a.Number("flags")),
-        // Hangs down from the origin, to the right or, with side="-1", to the left.
-        ["curtain"] = (m, a) => m.Curtain(a.Number("width"), a.Number("height"), (int)a.Number("side", 1)),
+        // Hangs down from the origin, to the right or, with side="-1", to the left; gathered at its middle unless tied="no".
+        ["curtain"] = (m, a) => m.Curtain(a.Number("width"), a.Number("height"), (int)a.Number("side", 1), a.Text("tied") != "no"),
         ["checks"] = (m, a) => m.Checks(a.Vector("size"), a.Vector("cell", new(0.5f)), a.Surface, a.Second),
         ["pool"] = (m, a) => m.Pool(a.Vector("size"), a.Number("cell", 0.4f), a.Surface, a.Second),
         // A net in the form of a stocking along "x y, …", with "half height, half depth" at each point.

@@ -143,7 +143,7 @@ public sealed class FlowTroubleTests : FlowGame
         Server.Mute(Me);
         leader.Ask<ExitTeamResponse>(new ExitTeamRequest());
         Play.Until(() => !IsOpen(UINames.UIMatchTeam), 60, "the lobby");
-        Assert.Equal(UITexts.Say("Team_Dissolve"), Toast);
+        Assert.Equal(UITexts.Say("Team_Gone"), Toast); // she may have led it herself, and it goes on without her
     }
 
     /// <summary>They had eyes for their line alone, and stood in the lobby without a word.</summary>

@@ -60,7 +60,7 @@ public static class ReconnectManager
         if (phase == before && phase <= FlowPhase.Team) return;
         // Whoever looks at a result goes on from there.
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return;
-        Enter(phase, before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team ? "Match_Gone" : hadFriends && !FlowScreens.HasTeam ? "Team_Dissolve" : "");
+        Enter(phase, before is FlowPhase.Pick or FlowPhase.Load or FlowPhase.Fight && phase <= FlowPhase.Team ? "Match_Gone" : hadFriends && !FlowScreens.HasTeam ? "Team_Gone" : "");
         // Only those who were awake search on.
         if (before == FlowPhase.Confirm && phase < FlowPhase.Confirm) UIMessageBoxToast.Show(phase == FlowPhase.Search ? "Match_015" : UIMessageReceiver.WhoWasAsleep());
     }
