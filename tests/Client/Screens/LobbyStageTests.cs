@@ -1,10 +1,17 @@
+using System.Numerics;
+using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Protocol;
+using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -40,6 +47,41 @@ public sealed class LobbyStageTests : FlowGame
         Assert.Equal((Mood.Unconscious, things + 1), (face.Mood, view.Look.Things.Length)); // nobody sleeps without their fish
         Loop.Run(6);
         Assert.Equal((Mood.Normal, things), (face.Mood, view.Look.Things.Length));
+    }
+
+    /// <summary>The fox's tail went on behind the list of friends, and the cat's beyond the window's edge.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(1680, 720)]
+    public void Friends_in_a_team_are_seen_from_tail_to_tail(int width, int height)
+    {
+        Devices.ScreenSize = new(width, height);
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => UIFightPrepareData.TeamInformation is { Members: [{ Ready: true }] } && IsOpen(UINames.UIMatchTeam), what: "the team");
+        float list = 0.5f + SceneTree.FindAny<UIInvitePanel>()!.Get<RectTransform>()!.WorldCorners()[0].X / UIScreen.Size.X;
+        foreach (var role in RoleStaticData.Instance.Data)
+        {
+            TeamMemberView member = new() { PuppetId = role.ID };
+            UIEvents.OnShowTeam?.Invoke([member, member, member]);
+            Loop.Tick();
+            var places = SceneTree.FindAll<PuppetView>().SelectMany(PlacesInPicture).ToArray();
+            Assert.True(places.Min() > 0 && places.Max() < list, $"{role.roleName} is seen from {places.Min()} to {places.Max()}, the list begins at {list}");
+        }
+    }
+
+    /// <summary>How far to the right each point of its skin appears, from 0 to 1.</summary>
+    static IEnumerable<float> PlacesInPicture(PuppetView puppet)
+    {
+        var view = SceneTree.FindAny<Camera>()!.View(1);
+        var picture = new DrawList { Waits = true };
+        puppet.AddTo(picture, 1);
+        return picture.Items.SelectMany(item => item.Mesh.Vertices.Select(vertex =>
+        {
+            int row = (item.FirstBone + (int)(vertex.Bones & 255)) * 3;
+            float At(int axis) => Vector4.Dot(picture.BoneRows[row + axis], new(vertex.Position, 1));
+            return view.Project(new(At(0), At(1), At(2)), Devices.ScreenSize.X / Devices.ScreenSize.Y).X;
+        }));
     }
 
     static int Crowd()

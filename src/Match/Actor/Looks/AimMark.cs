@@ -26,8 +26,9 @@ public sealed class AimMark : Visual
         if (!human.initialized || human.ContainStatus(BaseStatus.bsDead)) return;
         var hips = human._interactionSystem.hips.Owner.DrawnMatrix(blend).Translation;
         if (GroundShape.GroundBelow(hips) is not { } feet) return;
-        GroundShape.Circle(RingRadius).Lay(list, White, feet, Vector3.UnitZ);
-        GroundShape.Circle(InnerRadius).Lay(list, Gold, feet, Vector3.UnitZ);
+        var ring = GroundShape.Around(feet, RingRadius);
+        list.Add(GroundShape.Circle(RingRadius).In(White), ring, 0);
+        list.Add(GroundShape.Circle(InnerRadius).In(Gold), ring, 0);
         if (Aimed() is var (shape, direction) && direction.Flat != default) shape.Lay(list, input is { Held: not null, CallsOff: true } ? Red : Blue, feet, direction.Flat.Unit);
     }
 

@@ -9,6 +9,7 @@ namespace Knockabout.Match.Actor;
 sealed class GroundShape
 {
     const float Border = 0.07f, Head = 0.9f, AboveGround = 0.05f, DeepestFall = 30;
+    const float Ankle = 0.1f, DeepestStep = 0.4f, UnderRail = 0.25f;
     const int Steps = 40;
 
     static readonly int ground = Layers.Mask("Ground", "Static", "StaticGrab", "Wall");
@@ -33,6 +34,25 @@ sealed class GroundShape
     /// <summary>Where figures lie for somebody up there; nowhere over a drop.</summary>
     public static Vector3? GroundBelow(Vector3 place) =>
         PhysicsQueries.Ray(place, -Vector3.UnitY, DeepestFall, ground, out var below) ? below.Point + Vector3.UnitY * AboveGround : null;
+
+    /// <summary>
+    /// Where a circle lies around somebody's feet, pressed flat by what is nearer than its rim: beyond a rail it would come
+    /// out as a line below it, and beyond an edge hang in the air.
+    /// </summary>
+    public static Matrix4x4 Around(Vector3 feet, float radius)
+    {
+        var (left, right, back, front) = (Room(-Vector3.UnitX), Room(Vector3.UnitX), Room(-Vector3.UnitZ), Room(Vector3.UnitZ));
+        return Matrix4x4.CreateScale((left + right) / 2 / radius, 1, (back + front) / 2 / radius)
+            * Matrix4x4.CreateTranslation(feet + new Vector3(right - left, 0, front - back) / 2);
+
+        float Room(Vector3 way)
+        {
+            var (ankle, rim) = (Vector3.UnitY * Ankle, feet + way * radius);
+            if (PhysicsQueries.Ray(feet + ankle, way, radius, ground, out var rail)) return MathF.Min(rail.Distance + UnderRail, radius);
+            if (PhysicsQueries.Ray(rim + ankle, -Vector3.UnitY, Ankle + DeepestStep, ground, out _)) return radius;
+            return PhysicsQueries.Ray(rim - ankle, -way, radius, ground, out var edge) ? radius - edge.Distance : radius;
+        }
+    }
 
     public void Lay(DrawList list, uint colour, Vector3 feet, Vector3 ahead)
     {
