@@ -135,15 +135,18 @@ public sealed class FlowTroubleTests : FlowGame
         }
     }
 
-    [Fact]
-    public void Whose_team_ends_while_the_connection_is_gone_reads_it_afterwards()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // and the lobby wants a new login
+    public void Whose_team_ends_while_the_connection_is_gone_reads_it_afterwards(bool isForLong)
     {
         using var leader = LogIn();
         Follow(leader);
         Server.Mute(Me);
         leader.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        if (isForLong) SceneMgr.Instance.ReturnToAccount();
         Play.Until(() => !IsOpen(UINames.UIMatchTeam), 60, "the lobby");
-        Assert.Equal(UITexts.Say("Team_Gone"), Toast); // she may have led it herself, and it goes on without her
+        Play.Until(() => Toast == UITexts.Say("Team_Gone"), 10, "the news"); // she may have led it herself, and it goes on without her
     }
 
     /// <summary>They had eyes for their line alone, and stood in the lobby without a word.</summary>

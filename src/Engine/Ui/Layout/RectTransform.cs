@@ -62,7 +62,7 @@ public sealed partial class RectTransform : Component
 
     public RectTransform? Parent => Owner.Parent?.Get<RectTransform>();
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Lower left, upper left, upper right, lower right, from the middle of the screen.</summary>
     public Vector3[] WorldCorners()
     {
         Fresh();

@@ -88,7 +88,7 @@ public sealed class SpawnManager : Component
         }
     }
 
-    /// <summary>Where nobody stands; a crowd would rather borrow a team's place than pile up.</summary>
+    /// <summary>By lot, where nobody stands: who comes back can't be hurt for three seconds. A crowd would rather borrow a team's place than pile up.</summary>
     SpawnPoint? Choose(uint teamID)
     {
         bool isEachAlone = UIFightData.IsEachAlone;

@@ -13,12 +13,15 @@ public static class ReconnectManager
     /// <summary>The lobby has been reached since the login, so what greets players may open.</summary>
     public static bool IsCheckPopWindow { get; private set; }
 
+    static bool HasFriends => UIFightPrepareData.TeamInformation?.Members.Count > 1;
+
     /// <summary>After a login: into the lobby's scene, and on from there.</summary>
     public static void SyncConnectState(SyncStateResponse state)
     {
         SyncMessageWaitingManager.Instance.CloseView(clearAll: true);
         NewbieGuideManager.SendUnreported();
         UIFightPrepareData.RoomInformation = null; // the lobby tells of it in a moment
+        bool hadFriends = HasFriends;
         var phase = Take(state.TeamView, state.MatchView, state.Type);
         IsCheckPopWindow = true;
         if (!UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.FirstTutorial))
@@ -28,7 +31,7 @@ public static class ReconnectManager
             return;
         }
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return; // the match ended just now: its results are on their way, and lead back
-        string why = PlayerPrefsManager.IsInOwnMatch ? "Match_Gone" : "";
+        string why = PlayerPrefsManager.IsInOwnMatch ? "Match_Gone" : hadFriends && !FlowScreens.HasTeam ? "Team_Gone" : "";
         SceneMgr.Instance.LoadScene(SceneMgr.LobbyScene, () =>
         {
             UIViewManager.Instance.ClearUI();
@@ -49,7 +52,7 @@ public static class ReconnectManager
             UIFightPrepareData.TeamInformation = state.TeamView;
             return;
         }
-        bool hadFriends = UIFightPrepareData.TeamInformation?.Members.Count > 1;
+        bool hadFriends = HasFriends;
         var phase = Take(state.TeamView, state.MatchView, state.Type);
         if (phase == FlowPhase.Fight && before >= FlowPhase.Load)
         {
