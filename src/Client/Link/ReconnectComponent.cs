@@ -23,7 +23,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
     const int StepsAtResult = 2;
 
     /// <summary>Seconds between two looks at a closed door. Where an open one leads nowhere, the player gets twice as long for an answer each time.</summary>
-    const double FirstVigil = 5;
+    const double FirstVigil = 5, LongestVigil = 60;
 
     ReconnetType type;
     int steps;
@@ -114,7 +114,7 @@ public sealed class ReconnectComponent : ComponentSingleton<ReconnectComponent>
             while (Loop.IsLive && !look.IsCompleted) yield return null;
             isOpen = look.GetAwaiter().GetResult();
         }
-        patience *= 2;
+        patience = Math.Min(patience * 2, LongestVigil);
         Screens.HideWaiting();
         again();
     }

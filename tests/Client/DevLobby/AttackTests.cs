@@ -49,15 +49,6 @@ public sealed class AttackTests : LobbyGame
         }
     }
 
-    /// <summary>Below those that the system gives to whoever knocks: else one of them could sit on the lobby's own.</summary>
-    static int PortThatNobodyGets()
-    {
-        var taken = System.Net.NetworkInformation.IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(place => place.Port).ToHashSet();
-        int port = Random.Shared.Next(10_000, 30_000);
-        while (taken.Contains(port) || taken.Contains(port + 1)) port++;
-        return port;
-    }
-
     [Fact]
     public void A_crowd_at_the_door_keeps_nobody_else_out()
     {

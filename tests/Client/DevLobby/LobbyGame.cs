@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.NetworkInformation;
 using Google.Protobuf;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
@@ -44,6 +45,15 @@ public abstract class LobbyGame : FreshGame
         Server.Dispose();
         meanwhile?.Invoke(Players);
         Server = Open(port, packs);
+    }
+
+    /// <summary>Below those that the system gives to whoever knocks: else one of them could sit on the lobby's own.</summary>
+    protected static int PortThatNobodyGets()
+    {
+        var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(place => place.Port).ToHashSet();
+        int port = Random.Shared.Next(10_000, 30_000);
+        while (taken.Contains(port) || taken.Contains(port + 1)) port++;
+        return port;
     }
 
     /// <summary>The lobby starts this very program once more, which only hands on its secret: the test plays the host.</summary>

@@ -89,7 +89,8 @@ public sealed class ReconnectTests : LobbyGame
     [Fact]
     public void The_question_answers_itself_when_the_lobby_is_back()
     {
-        int port = UICommonData.LobbyServerPort - 1;
+        int port = PortThatNobodyGets();
+        UICommonData.LobbyServerPort = port + 1;
         Server.Dispose();
         Play.Until(() => screens.Asked.Contains(NetworkManager.LostText));
         Play.For(30);

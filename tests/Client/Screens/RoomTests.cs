@@ -45,6 +45,7 @@ public sealed class RoomTests : FlowGame
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
+    [InlineData(true, true)]
     public void The_next_press_starts_the_next_round_unless_the_player_has_gone_elsewhere(bool hasMoved, bool isAsked)
     {
         using var friend = LogIn();

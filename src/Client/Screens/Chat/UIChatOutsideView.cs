@@ -143,7 +143,7 @@ public sealed class UIChatOutsideView : Component
         msgContent!.Active = lines.Count > 0;
     }
 
-    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. ChatSystemData.Shouts.Select(UITexts.Say)], text =>
+    void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. ChatSystemData.Shouts.Select(UITexts.Say)], Get<RectTransform>()!, text =>
     {
         if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Teamchannel)) NetworkManager.Screens.Say("View_NoAnswer");
     });

@@ -7,20 +7,30 @@ namespace Knockabout.Client.Screens;
 /// <summary>Ready-made lines for who has no hand free to type.</summary>
 public sealed class UIMessageBoxQuickChat : UIMessageBox
 {
+    public RectTransform panel = null!;
     public UIMessageBoxQuickChatItem originalItem = null!;
 
     UIRows<UIMessageBoxQuickChatItem>? itemList;
     Action<string>? onChangeConfirm;
 
-    public static UIMessageBoxQuickChat? Show(IReadOnlyList<string> quickMsgs, Action<string> onChangeConfirm)
+    /// <param name="button">Called for it.</param>
+    public static void Show(IReadOnlyList<string> quickMsgs, RectTransform button, Action<string> onChangeConfirm)
     {
-        var box = Show<UIMessageBoxQuickChat>(null, null, quickMsgs, null, MessageBoxButtons.None);
-        if (box is not null) box.onChangeConfirm = onChangeConfirm;
-        return box;
+        if (Show<UIMessageBoxQuickChat>(null, null, quickMsgs, null, MessageBoxButtons.None) is not { } box) return;
+        box.onChangeConfirm = onChangeConfirm;
+        box.StandBeside(button);
     }
 
     public override void SetData(object? data) =>
         (itemList ??= new(originalItem)).Fill(data as IReadOnlyList<string> ?? [], (line, text) => line.Open(text, Select));
+
+    /// <summary>Above a button at the foot of the screen, below any other.</summary>
+    void StandBeside(RectTransform button)
+    {
+        bool isLow = button.WorldCentre.Y < 0;
+        panel.AnchorMin = panel.AnchorMax = new(0, isLow ? 0 : 1);
+        panel.AnchoredPosition = new(panel.AnchoredPosition.X, MathF.Abs(panel.AnchoredPosition.Y) * (isLow ? 1 : -1));
+    }
 
     void Select(string text)
     {

@@ -116,6 +116,7 @@ public sealed class UIFightScore : UIView
 
     protected override void OnUpdate()
     {
+        UIFocus.LeavesTab = !UIViewManager.Instance.HasDialog;
         if (Devices.WasPressed(Key.Tab) || Devices.WasPressed(PadButton.Select)) Hold(true);
         if (Devices.WasReleased(Key.Tab) || isHeld && !Devices.IsDown(Key.Tab) && !Devices.IsDown(PadButton.Select) && !_scoreButton.IsPressed) Hold(false);
         if (secondsLeft <= 0 || isOver) return;

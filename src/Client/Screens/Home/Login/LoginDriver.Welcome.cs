@@ -19,6 +19,7 @@ partial class LoginDriver
             failure = TextOf(answer.Code);
             return;
         }
+        KeepAside(ticket!.account, ticket.key);
         UICommonData.ReconnectToken = answer.ReconnectToken;
         var role = answer.RoleData ?? new();
         FillStores(role);

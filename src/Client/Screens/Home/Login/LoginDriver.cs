@@ -110,8 +110,6 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             failure ??= TextOf(ticket?.code);
             yield break;
         }
-        // Another game may begin here at the same moment, and only one of both new accounts can be the usual one.
-        KeepAside(ticket.account, ticket.key);
         Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
         (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{FirstPlace}" : "");
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
@@ -124,8 +122,9 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     /// <summary>The lobby has lost that player. It may have found again whom it had lost before: for an evening it ran with another folder, or somebody has put a copy back.</summary>
     IEnumerator GoInAsBefore(string lost, string lostKey)
     {
-        KeepAside(lost, lostKey);
-        foreach (var kept in Preferences.KeysFrom($"{AccountKey} ").Select(name => Preferences.GetText(name)).Where(kept => kept != $"{lost} {lostKey}"))
+        var known = Preferences.KeysFrom($"{AccountKey} ").Select(name => Preferences.GetText(name)).ToList();
+        bool hasEntered = known.Remove($"{lost} {lostKey}");
+        foreach (var kept in known)
         {
             if (kept.Split(' ') is not [var account, var key]) continue;
             yield return AskFor(account, key);
@@ -134,10 +133,10 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             yield return Ask(new { account, key });
             yield break;
         }
-        yield return Tell(UIUtilities.Say("Login_Lost", lost));
+        if (hasEntered) yield return Tell(UIUtilities.Say("Login_Lost", lost));
     }
 
-    /// <summary>Beside older ones of that name: a lobby that has lost everybody counts from the first account again.</summary>
+    /// <summary>Whoever has come in, beside older ones of that name: another game may begin here at the same moment, and a lobby that has lost everybody counts from the first account again.</summary>
     static void KeepAside(string account, string key)
     {
         string kept = $"{account} {key}", name = $"{AccountKey} {account}";

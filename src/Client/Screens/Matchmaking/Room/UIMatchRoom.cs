@@ -32,6 +32,9 @@ public sealed class UIMatchRoom : UIView
     /// <summary>The host has come back before the others, and can't start yet.</summary>
     bool isEarly;
 
+    /// <summary>Where the focus was first. From anywhere else the player wants something there.</summary>
+    UIControl? begun;
+
     /// <summary>Tells whoever is asked whether to leave what it means now: somebody else may have left first.</summary>
     Action<string>? farewell;
 
@@ -48,7 +51,7 @@ public sealed class UIMatchRoom : UIView
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Team);
         CloseScenePanel();
         Refresh();
-        isEarly = !_startMatchButton.Interactable;
+        (isEarly, begun) = (UIFightPrepareData.IsRoomHost && !_startMatchButton.Interactable, null);
     }
 
     public override void OnShow()
@@ -86,6 +89,7 @@ public sealed class UIMatchRoom : UIView
     /// <summary>When the others come back, something may lie over the room.</summary>
     protected override void OnUpdate()
     {
+        if (isEarly && UIFocus.Current is { } current && current.Owner.IsBelow(Owner)) isEarly = current == (begun ??= current);
         if (!isEarly || !_startMatchButton.Interactable || !UIFocus.CanReach(_startMatchButton)) return;
         isEarly = false;
         UIFocus.GoOnTo(_startMatchButton);
