@@ -56,6 +56,7 @@ public sealed partial class TableCheck
         {
             if (!places.Contains(scene.mapID)) Fault("Scene", scene.ID, "mapID", "nobody can stand there: run make/SpawnPoints.cs");
             if (LevelPropSettingStaticData.GetLevelPropSetting(scene.mapID, 0) is null) Fault("Scene", scene.ID, "mapID", "has no LevelPropSetting");
+            if (scene.overtimeMusic != scene.nervousMusic) CheckSound("Scene", scene, "overtimeMusic", $"Play_GameBattleOvertime_{scene.overtimeMusic}");
             foreach (var file in new[] { $"Scenes/{scene.mapID}", $"Navmesh/{scene.mapID}/NavmeshSurface" })
                 if (!Assets.Exists(file, ".xml")) Fault("Scene", scene.ID, "mapID", $"no file {file}.xml");
         }

@@ -77,8 +77,13 @@ public class ArenaPathTests
                 if (to.Y > from.Y + WalkGrid.HighestClimb || Vector3.Distance(from, to) > 4) faults.Add($"leap from {from} to {to}");
                 continue;
             }
+            float foot = from.Y; // at the foot of a ramp the straight line runs above the ground
             for (float way = 0; way <= 1; way += 0.1f / Vector3.Distance(from, to))
-                if (FaultAt(Vector3.Lerp(from, to, way), blocks) is { } fault) faults.Add($"{fault} at {Vector3.Lerp(from, to, way)} from {from} to {to}");
+            {
+                var point = Vector3.Lerp(from, to, way);
+                foot = blocks.Select(b => b.Cut(point.X, point.Z, out var layer) ? layer.Top : float.MinValue).Where(top => MathF.Abs(top - foot) < Unevenness).DefaultIfEmpty(foot).Max();
+                if (FaultAt(point with { Y = foot }, blocks) is { } fault) faults.Add($"{fault} at {point} from {from} to {to}");
+            }
         }
     }
 

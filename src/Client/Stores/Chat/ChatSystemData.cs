@@ -17,11 +17,14 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     /// <summary>Letters of a message with all that a lobby writes around it. A stranger's lobby may send longer ones, which nobody could read.</summary>
     const int LongestMessage = 4000;
 
+    /// <summary>More wouldn't fit on the screen.</summary>
+    const int MostShouts = 8;
+
     /// <summary>A message to this receiver is for programs, not for people.</summary>
     const string Command = "GM_COMMAND";
 
-    /// <summary>What a team says so often that it stands ready.</summary>
-    public static readonly string[] Shouts = ["UI_TeamShotMessage1", "UI_TeamShotMessage2", "UI_TeamShotMessage3"];
+    /// <summary>What a team says so often that it stands ready: as many lines as there are texts.</summary>
+    public static string[] Shouts => [.. Enumerable.Range(1, MostShouts).Select(number => $"UI_TeamShotMessage{number}").TakeWhile(UITexts.Has)];
 
     static uint index;
 
