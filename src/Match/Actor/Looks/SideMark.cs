@@ -34,7 +34,7 @@ public sealed class SideMark : Visual
         var hips = human._interactionSystem.hips.ActingBody.Owner.DrawnMatrix(blend).Translation;
         if (GroundShape.GroundBelow(hips) is not { } feet) return;
         float size = Math.Clamp(1 - (hips.Y - feet.Y - Standing) * Shrinks, 0.5f, 1);
-        var place = Matrix4x4.CreateScale(size, 1, size) * Matrix4x4.CreateTranslation(feet);
+        var place = Matrix4x4.CreateScale(size, 1, size) * GroundShape.Around(feet, TargetRadius * size);
         if (SideColour is { } colour) list.Add(GroundShape.Circle(Radius).In(colour, Density), place, 0);
         if (human.IsTargeted) list.Add(GroundShape.Circle(TargetRadius).In(White, 0), place, 0);
     }
