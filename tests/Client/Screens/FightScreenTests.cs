@@ -303,7 +303,7 @@ public sealed class FightScreenTests : ScreenTest
     [Theory]
     [InlineData(-8, 12, Camp.Red, "-8 party points")]
     [InlineData(-4, 0, Camp.Red, "-4 party points. You are at 0.")]
-    [InlineData(0, 0, Camp.Red, "Whoever wins a party game gets party points.")]
+    [InlineData(0, 0, Camp.Red, "Only a win brings party points.")]
     [InlineData(0, 0, Camp.None, "+0 party points")]
     public void Who_loses_fewer_party_points_for_having_no_more_reads_why(int change, int left, Camp winner, string told)
     {

@@ -20,11 +20,14 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     /// <summary>More wouldn't fit on the screen.</summary>
     const int MostShouts = 8;
 
+    /// <summary>The others have the next numbers.</summary>
+    const string FirstShout = "UI_TeamShotMessage1";
+
     /// <summary>A message to this receiver is for programs, not for people.</summary>
     const string Command = "GM_COMMAND";
 
     /// <summary>What a team says so often that it stands ready: as many lines as there are texts.</summary>
-    public static string[] Shouts => [.. Enumerable.Range(1, MostShouts).Select(number => $"UI_TeamShotMessage{number}").TakeWhile(UITexts.Has)];
+    public static string[] Shouts => [.. Enumerable.Range(1, MostShouts).Select(number => $"{FirstShout[..^1]}{number}").TakeWhile(UITexts.Has)];
 
     static uint index;
 
