@@ -121,6 +121,17 @@ public sealed class LoginDriverTests : LobbyGame
         LoginDriver.Instance.Begin();
     }
 
+    /// <summary>Their settings come from a game that kept no second copy of the key.</summary>
+    [Fact]
+    public void No_key_goes_when_a_lobby_refuses_it()
+    {
+        Preferences.Set(LoginDriver.AccountKey, "QR10077 old");
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        Assert.NotEqual("QR10077", UIPlayerData.BaseData.UID);
+        Assert.Equal("QR10077 old", Preferences.GetText($"{LoginDriver.AccountKey} QR10077"));
+    }
+
     static void Answer(string button)
     {
         Play.Until(() => SceneTree.FindAny<UIMessageBox>() is not null, what: "the question");

@@ -124,6 +124,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
     {
         var known = Preferences.KeysFrom($"{AccountKey} ").Select(name => Preferences.GetText(name)).ToList();
         bool hasEntered = known.Remove($"{lost} {lostKey}");
+        KeepAside(lost, lostKey); // older games kept only the usual one, whose place another is about to take
         foreach (var kept in known)
         {
             if (kept.Split(' ') is not [var account, var key]) continue;
