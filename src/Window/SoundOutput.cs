@@ -12,6 +12,7 @@ public sealed unsafe class SoundOutput : IDisposable
     const int Frames = 1024; // 21 ms: less than a tick
 
     static MixingDesk desk = null!;
+    static long lastFilled = Environment.TickCount64;
 
     readonly AudioStream stream;
 
@@ -34,13 +35,20 @@ public sealed unsafe class SoundOutput : IDisposable
     internal static bool HasCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null;
 
+    /// <summary>A sound server that was restarted never asks for sound again, and closing would wait for it for ever.</summary>
+    static bool HasFallenSilent => Environment.TickCount64 - Interlocked.Read(ref lastFilled) > 1000;
+
     public void Dispose()
     {
-        if (!Raylib.IsAudioDeviceReady()) return;
+        if (!Raylib.IsAudioDeviceReady() || HasFallenSilent) return;
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* buffer, uint frames) => desk.Fill(new Span<float>(buffer, (int)frames * 2));
+    static void Fill(void* buffer, uint frames)
+    {
+        Interlocked.Exchange(ref lastFilled, Environment.TickCount64);
+        desk.Fill(new Span<float>(buffer, (int)frames * 2));
+    }
 }
