@@ -77,7 +77,7 @@ sealed partial class Player
     }
 
     /// <summary>Whoever lives with the player has no need to visit them.</summary>
-    public bool IsSpareVisit(int item) => ItemStaticData.GetItem(item)?.typeParameter.Split(',') is ["role", var role, ..] && Owns(int.Parse(role));
+    public bool IsSpareVisit(int item) => ItemStaticData.GetItem(item)?.Visitor is { } role && Owns(role);
 
     /// <summary>By a puppet that doesn't live here yet.</summary>
     Item? OtherVisit => ItemStaticData.Instance.Data.FirstOrDefault(card => card.itemType == "freecard" && !IsSpareVisit(card.ID));

@@ -40,6 +40,23 @@ public sealed class ChatScreenTests : FlowGame
         Assert.False(IsOpen(UINames.UIEmoji)); // it would lie over the answer
     }
 
+    [Fact]
+    public void A_click_into_a_line_that_has_begun_leaves_it_whole()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "emojiBtn");
+        Press("emojiBtn");
+        Press("originButton");
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            Hand.Press(Field.Owner);
+            Hand.Type("a");
+            Press("emojiBtn"); // somewhere else
+            Play.For(1);
+        }
+        Assert.Equal(3, Field.Text.Length);
+    }
+
     /// <summary>It was lost without a word. The sender can't know whether only the answer is missing.</summary>
     [Theory]
     [InlineData(true)]

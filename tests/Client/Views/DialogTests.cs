@@ -84,6 +84,24 @@ public sealed class DialogTests : ScreenTest
         Assert.True(Views.IsViewOpen(UINames.UIMessageBoxReward));
     }
 
+    /// <summary>The button that looks like the answer isn't the one that would be pressed.</summary>
+    [Fact]
+    public void Whoever_asked_by_the_mouse_sees_the_harmless_answer_before_a_key_gives_it()
+    {
+        SceneTree.Load("dialogs");
+        Loop.Tick();
+        Hand.Press(SceneTree.FindAll<ButtonToggle>().First().Owner);
+        UIMessageBox.Warn("Leave?", "", () => Assert.Fail("Enter said yes."));
+        Loop.Run(1.5);
+        Hand.Tap(Key.Enter);
+        Loop.Tick();
+        Assert.Equal("leftButton", UIFocus.Current!.Owner.Name);
+        Assert.True(Views.IsViewOpen(UINames.UIMessageBox));
+        Hand.Tap(Key.Enter);
+        Loop.Tick();
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBox));
+    }
+
     [Fact]
     public void A_dialog_covers_the_one_below_and_a_question_leaves_it_in_sight()
     {

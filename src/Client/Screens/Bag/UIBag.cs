@@ -136,7 +136,7 @@ public sealed class UIBag : UIView
     }
 
     /// <summary>The card of a visitor who has moved in for good.</summary>
-    static bool IsSettled(Item row) => row.typeParameter.StartsWith("role,", StringComparison.Ordinal) && UIPlayerData.PuppetData.GetPuppetByCard(row) is { CanUse: true, IsFreeCardPuppet: false };
+    static bool IsSettled(Item row) => row.Visitor is not null && UIPlayerData.PuppetData.GetPuppetByCard(row) is { CanUse: true, IsFreeCardPuppet: false };
 
     /// <summary>What its button does; null for what has none.</summary>
     Action? Use(Item row) => row.typeParameter.Split(',')[0] switch

@@ -16,7 +16,7 @@ public sealed class UIMessageBoxFreeCard : UIMessageBox
     public override void SetData(object? data)
     {
         if (data is not Item row) return;
-        var role = row.typeParameter.Split(',') is ["role", var id, ..] && int.TryParse(id, out int puppet) ? RoleStaticData.GetRoleByID(puppet) : null;
+        var role = row.Visitor is { } puppet ? RoleStaticData.GetRoleByID(puppet) : null;
         (icon.Sprite, itemName.Text) = (role?.roleBodyIcon ?? row.itemIcon, UITexts.Say(role?.roleName ?? row.itemName));
         expressTime.Text = UITexts.Say(row.itemText);
     }

@@ -16,6 +16,7 @@ public sealed class UIShopChestResultView : Component
     public UIScroll scrollView = null!;
     public UIGift originalItem = null!;
     public SceneObject sewButton = null!;
+    public SceneObject visitText = null!;
 
     UIRows<UIGift>? gifts;
 
@@ -31,6 +32,7 @@ public sealed class UIShopChestResultView : Component
         (gifts ??= new(originalItem)).Fill(dataList, (cell, gift) => cell.Open(gift.itemType, gift.itemID, $"{gift.itemCount}", null));
         patch = dataList.Find(gift => gift.itemType == "item" && PatchGoal.Of(gift.itemID) is { CanSew: true })?.itemID ?? 0;
         sewButton.Active = patch != 0;
+        visitText.Active = dataList.Exists(gift => Gift.Of(gift.itemType, gift.itemID).IsVisit);
     }
 
     public void Close() => Owner.Active = false;

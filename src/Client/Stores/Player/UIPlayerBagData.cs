@@ -57,7 +57,7 @@ public sealed class UIPlayerBagData
     public bool CanSew(Pieces? pieces) => pieces is { Count: > 0 } && GetItemCount(pieces.ItemID) >= pieces.Count;
 
     /// <summary>Whether a card would bring that puppet for some days.</summary>
-    public bool HasVisitOf(int role) => ItemList.Exists(item => item is { Count: > 0, itemData: { } card } && card.typeParameter.StartsWith($"role,{role},", StringComparison.Ordinal));
+    public bool HasVisitOf(int role) => ItemList.Exists(item => item is { Count: > 0, itemData: { } card } && card.Visitor == role);
 
     /// <summary>What the bag shows of a kind, or of all kinds; patches have a place of their own.</summary>
     public List<UIPlayerItem> GetItemListByType(string itemType) =>

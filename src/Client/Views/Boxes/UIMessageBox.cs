@@ -48,7 +48,7 @@ public class UIMessageBox : UIView
         {
             if (answer == DialogResult.Confirm) confirm();
         }, MessageBoxButtons.ConfirmCancel);
-        UIFocus.Select(box?.leftButton);
+        UIFocus.BeginAt(box?.leftButton);
         return box;
     }
 

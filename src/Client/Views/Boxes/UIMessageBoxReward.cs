@@ -13,6 +13,7 @@ public sealed class UIMessageBoxReward : UIMessageBox
     public DynamicScrollView loopScrollview = null!;
     public SceneObject parentTransform = null!;
     public UIMessageBoxRewardItem originItem = null!;
+    public SceneObject visitText = null!;
 
     UIRows<UIMessageBoxRewardItem>? rows;
 
@@ -28,6 +29,7 @@ public sealed class UIMessageBoxReward : UIMessageBox
     public override void SetData(object? data)
     {
         var rewards = ((RewardSummary)data!).SelectMany(kind => kind.Value.Select(thing => new UIMessageBoxRewardItemData(kind.Key, thing.Key, thing.Value))).ToList();
+        visitText.Active = rewards.Exists(reward => Gift.Of(reward.type, reward.id).IsVisit);
         bool isList = rewards.Count > MostInGrid;
         (parentTransform.Active, loopScrollview.Owner.Active) = (!isList, isList);
         if (isList) ShowList(rewards);

@@ -4,7 +4,7 @@ using Knockabout.Data.Tables;
 namespace Knockabout.Client.Views;
 
 /// <summary>What a gift is, whichever table it comes from. All texts are keys.</summary>
-sealed record Gift(string Name = "", string Icon = "", int Quality = 0, bool IsPiece = false, bool IsBig = false, string Description = "", string Owned = "", string GetWay = "", bool IsCounted = false)
+sealed record Gift(string Name = "", string Icon = "", int Quality = 0, bool IsPiece = false, bool IsBig = false, string Description = "", string Owned = "", string GetWay = "", bool IsCounted = false, bool IsVisit = false)
 {
     const string ChallengeIcon = "Crown";
 
@@ -27,7 +27,7 @@ sealed record Gift(string Name = "", string Icon = "", int Quality = 0, bool IsP
         if (item is null) return new(IsCounted: true);
         var piece = Kinds.GetPieceType(item.typeParameter);
         var owned = item.itemType == "" ? "" : $"{UIPlayerData.BagData.GetItemCount(item.ID)}";
-        return new(item.itemName, item.itemIcon, item.quality, piece != PieceTypes.NotPiece, piece == PieceTypes.CharacterPiece, item.itemText, owned, item.gainMethods, IsCounted: true);
+        return new(item.itemName, item.itemIcon, item.quality, piece != PieceTypes.NotPiece, piece == PieceTypes.CharacterPiece, item.itemText, owned, item.gainMethods, IsCounted: true, IsVisit: item.Visitor is not null);
     }
 
     static Gift OfProp(Prop? prop) => prop is null ? new(IsCounted: true)

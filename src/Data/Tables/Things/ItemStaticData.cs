@@ -31,4 +31,7 @@ public sealed class Item : IRow
 
     /// <summary>What a card makes more of for a while; null for other things.</summary>
     public string? Buff => typeParameter.Split(',') is ["buff", var kind, ..] ? kind : null;
+
+    /// <summary>The puppet that a card brings for some days; null for other things.</summary>
+    public int? Visitor => typeParameter.Split(',') is ["role", var role, ..] && int.TryParse(role, out int id) ? id : null;
 }

@@ -14,7 +14,7 @@ public sealed partial class UIInput
     int caret, mark;
     double lastClick;
 
-    /// <summary>Since the writing began here, the player has clicked or typed.</summary>
+    /// <summary>What stands here isn't a mere proposal: the player has clicked or typed since the writing began, or goes on with a line.</summary>
     bool isTouched;
 
     public string Selection => Text[Math.Min(caret, mark)..Math.Max(caret, mark)];
@@ -87,6 +87,7 @@ public sealed partial class UIInput
 
     void Finish()
     {
+        isDraft = false;
         End();
         entered?.Invoke();
     }

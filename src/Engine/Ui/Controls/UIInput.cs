@@ -19,7 +19,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     Action<string>? changed, ended;
     Action? entered;
     string textAtStart = "";
-    bool isEditing;
+    bool isEditing, isDraft;
 
     /// <summary>Raised with every change that the player makes, or that code makes through <see cref="Text"/>.</summary>
     public event Action<string> Changed { add => changed += value; remove => changed -= value; }
@@ -75,9 +75,10 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         else UIFocus.AwaitLetters(this);
     }
 
-    /// <summary>Behind what stands there already.</summary>
+    /// <summary>Behind what stands there already: until it is sent off, that is the player's own line, and nothing replaces it unasked.</summary>
     public void GoOnForKeys()
     {
+        isDraft = true;
         ActivateForKeys();
         mark = caret = Text.Length;
         Refresh();
@@ -135,9 +136,9 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     void Begin()
     {
         if (isEditing) return;
-        (isEditing, isTouched) = (true, false);
+        (isEditing, isTouched) = (true, isDraft && Text != "");
         textAtStart = Text;
-        (mark, caret) = (0, Text.Length);
+        (mark, caret) = (isTouched ? Text.Length : 0, Text.Length);
         Refresh();
     }
 

@@ -132,7 +132,7 @@ public static partial class UIFocus
 
     static void Hold()
     {
-        bool isKnown = Current is not null;
+        bool isKnown = Current is not null && !isUnseen;
         // The button that a screen is about needs no looking for.
         if (Current is null) Begin();
         else Show(true);

@@ -33,6 +33,9 @@ public static partial class UIFocus
     /// <summary>The player went there, so it needs no second look.</summary>
     static bool isSought;
 
+    /// <summary>The focus was put there while it was hidden, and nobody can know.</summary>
+    static bool isUnseen;
+
     /// <summary>Where the next letter belongs, wherever the focus is.</summary>
     static UIInput? awaiting;
 
@@ -76,12 +79,19 @@ public static partial class UIFocus
     {
         if (control == Current) return;
         var last = Current;
-        (Current, isSought, here) = (control, false, control is null ? null : Place.Of(control));
+        (Current, isSought, isUnseen, here) = (control, false, false, control is null ? null : Place.Of(control));
         if (last.Exists()) UIPointers.Tell<IDeselected>(last.Owner, h => h.OnDeselected());
         last?.Refresh();
         if (control is null) return;
         UIPointers.Tell<ISelected>(control.Owner, h => h.OnSelected());
         control.Refresh();
+    }
+
+    /// <summary>Not where the screen's main button is: whoever has used the mouse until now sees it before they press it.</summary>
+    public static void BeginAt(UIControl? control)
+    {
+        Select(control);
+        isUnseen = !IsShown;
     }
 
     internal static void AwaitLetters(UIInput field) => awaiting = field;
@@ -186,7 +196,7 @@ public static partial class UIFocus
     static void Show(bool isShown)
     {
         if (IsShown == isShown) return;
-        IsShown = isShown;
+        (IsShown, isUnseen) = (isShown, false);
         Current?.Refresh();
     }
 }
