@@ -108,6 +108,18 @@ public sealed class CompanyTests : FlowGame
     }
 
     [Fact]
+    public void However_much_a_team_talks_its_lines_cover_nobodys_card()
+    {
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        for (int i = 0; i < 6; i++) UIChatOutsideView.PushTeamMessage!($"{i} Do you know where the fox has left his hat?");
+        Loop.Tick();
+        var (talk, card) = (SceneTree.FindObject("msgContent")!.Get<RectTransform>()!, SceneTree.FindObject("_players1")!.Get<RectTransform>()!);
+        Assert.InRange(talk.WorldCorners()[1].Y, talk.WorldCorners()[0].Y + 60, card.WorldCorners()[0].Y);
+        Assert.StartsWith("5 ", talk.Owner.GetAllInChildren<UIText>().Last(line => line.Owner.IsActive).Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void In_a_room_too_whoever_has_invited_a_friend_goes_on_to_the_start()
     {
         Lobby.Send(new CreateRoomRequest());

@@ -12,6 +12,9 @@ public sealed class UIChatOutsideView : Component
 {
     const int MostLines = 5;
 
+    /// <summary>Up to the cards of those who speak.</summary>
+    const float Room = 146;
+
     /// <summary>Who has come and gone is soon old news, and lies over somebody's face.</summary>
     const float SecondsToReadChanges = 12;
 
@@ -139,8 +142,15 @@ public sealed class UIChatOutsideView : Component
 
     void ShowLines()
     {
-        (teamChatList ??= new(msgText!)).Fill(lines, (label, line) => label.Text = line);
         msgContent!.Active = lines.Count > 0;
+        Fill();
+        while (lines.Count > 1 && msgContent.Get<RectTransform>()!.Size.Y > Room)
+        {
+            lines.RemoveAt(0);
+            Fill();
+        }
+
+        void Fill() => (teamChatList ??= new(msgText!)).Fill(lines, (label, line) => label.Text = line);
     }
 
     void OnClickQuickChat() => UIMessageBoxQuickChat.Show([.. ChatSystemData.Shouts.Select(UITexts.Say)], Get<RectTransform>()!, text =>
