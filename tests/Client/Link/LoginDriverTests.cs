@@ -54,9 +54,10 @@ public sealed class LoginDriverTests : LobbyGame
 
     /// <summary>A router had given the host's machine another address, and friends came as newcomers.</summary>
     [Theory]
-    [InlineData("rightButton", true)]
-    [InlineData("leftButton", false)]
-    public void Whoever_finds_the_lobby_at_another_address_may_go_in_as_before(string answer, bool isSame)
+    [InlineData("rightButton", true, false)]
+    [InlineData("leftButton", false, false)]
+    [InlineData("rightButton", true, true)] // it has given another friend's lobby the old one
+    public void Whoever_finds_the_lobby_at_another_address_may_go_in_as_before(string answer, bool isSame, bool hasSwapped)
     {
         LoginDriver.Instance.Begin();
         Play.Until(() => percent == 100);
@@ -68,6 +69,7 @@ public sealed class LoginDriverTests : LobbyGame
         percent = 0;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
         Assert.NotEqual(place, LoginDriver.AccountServer);
+        if (hasSwapped) Preferences.Set(LoginDriver.AccountKey, "QR10001 of-the-other-lobby");
         LoginDriver.Instance.Begin();
         Answer(answer);
         Play.Until(() => percent == 100);

@@ -12,19 +12,19 @@ public sealed partial class LoginDriver
 
     bool isKnown;
 
-    /// <summary>Addresses at which the player has an account. One that has moved already has several.</summary>
-    static string[] Places =>
-        [.. Preferences.KeysFrom(AccountAt).Where(key => key.Contains(':') && !key.Contains(' ')).DistinctBy(key => Preferences.GetText(key)).Select(key => key[AccountAt.Length..])];
+    /// <summary>All accounts that the player has or had at some address.</summary>
+    static (string Place, string Kept)[] Accounts =>
+        [.. Preferences.KeysFrom(AccountAt).Where(key => key.Contains(':')).Select(key => (key[AccountAt.Length..].Split(' ')[0], Preferences.GetText(key))).DistinctBy(known => known.Item2)];
 
     /// <summary>Under what address the player's own notes on this lobby began, such as the talks with friends.</summary>
-    static string FirstPlace => Preferences.GetText($"First@{AccountServer}", AccountServer);
+    static string FirstPlace(string kept, string place) => Preferences.GetText($"First@{Digest.Of(kept)}", Preferences.GetText($"First@{place}", place));
 
     /// <summary>The key goes there after the player's own yes: a stranger's lobby could have passed the question on.</summary>
     IEnumerator FindMovedLobby()
     {
-        foreach (var place in Places)
+        foreach (var (place, kept) in Accounts)
         {
-            if (Preferences.GetText(AccountAt + place).Split(' ') is not [var account, var key]) continue;
+            if (kept.Split(' ') is not [var account, var key]) continue;
             yield return AskFor(account, key);
             if (failure is not null) yield break;
             if (!isKnown) continue;
@@ -37,7 +37,7 @@ public sealed partial class LoginDriver
                 while (!isOver) yield return null;
             }
             if (answer != DialogResult.Confirm) continue;
-            Preferences.Set($"First@{AccountServer}", Preferences.GetText($"First@{place}", place));
+            Preferences.Set($"First@{Digest.Of(kept)}", FirstPlace(kept, place)); // by account: another lobby may have either address tomorrow
             Preferences.Set(AccountKey, $"{account} {key}");
             yield break;
         }

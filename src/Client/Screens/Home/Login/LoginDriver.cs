@@ -111,7 +111,7 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             yield break;
         }
         Preferences.Set(AccountKey, $"{ticket.account} {ticket.key}");
-        (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{FirstPlace}" : "");
+        (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby) = (ticket.account, AccountName is null ? $"@{FirstPlace(Preferences.GetText(AccountKey), AccountServer)}" : "");
         (UICommonData.LobbyServerIP, UICommonData.LobbyServerPort) = (ticket.ip, ticket.port);
         (UICommonData.URL_UploadFile, UICommonData.URL_DownloadFile) = (ticket.uploadFileUrl, ticket.downloadFileUrl);
         (UICommonData.VoicePort, UICommonData.Session) = (ticket.voicePort, ticket.sessionId);
@@ -134,7 +134,10 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             yield return Ask(new { account, key });
             yield break;
         }
-        if (hasEntered) yield return Tell(UIUtilities.Say("Login_Lost", lost));
+        if (AccountName is null) yield return FindMovedLobby();
+        if (failure is not null) yield break;
+        if (Preferences.GetText(AccountKey).Split(' ') is [var other, var otherKey] && otherKey != lostKey) yield return Ask(new { account = other, key = otherKey });
+        else if (hasEntered) yield return Tell(UIUtilities.Say("Login_Lost", lost));
     }
 
     /// <summary>Whoever has come in, beside older ones of that name: another game may begin here at the same moment, and a lobby that has lost everybody counts from the first account again.</summary>
