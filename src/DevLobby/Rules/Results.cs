@@ -80,11 +80,11 @@ sealed class Results
         foreach (var account in report.RecordsMap.Keys)
             if (account != player.Account) player.Meet(account, report);
         player.Unpraised = [.. report.RecordsMap.Keys];
-        CountDeeds(player, type, report, isWon);
+        Loop.Guard(() => CountDeeds(player, type, report, isWon));
 
         var reward = new GameReward();
         if (isFirst) player.Gain(ItemStaticData.FirstParcelID, 1); // before a chest that was won: the guide looks for it in the first place
-        if (!report.IsNoReward) Pay(player, type, outcome, reward);
+        if (!report.IsNoReward) Loop.Guard(() => Pay(player, type, outcome, reward)); // whoever reports the match again would only count it twice
         var told = player.LastResult = new GameOverNotify { Report = report, Type = type, Reward = reward, ChangedData = player.TakeChanges() };
         if (player.Session is null) (player.MissedResult, player.MissedOutcome) = (told, outcome);
         player.Send(told);

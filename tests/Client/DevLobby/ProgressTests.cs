@@ -9,6 +9,26 @@ public sealed class ProgressTests : LobbyGame
 {
     const int Coin = 10001, Gem = 10003, Ticket = 10005;
 
+    /// <summary>A row had gone from a table, and no match was counted any more: its order was gone, too, so asking again was of no use.</summary>
+    [Fact]
+    public void A_match_is_told_though_its_reward_cant_be_worked_out()
+    {
+        using var guest = LogIn();
+        var match = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Loop.IsStrict = false;
+        RestrictCurrencyStaticData.Instance.ReloadData();
+        ((List<RestrictCurrency>)RestrictCurrencyStaticData.Instance.Data).Clear();
+        try
+        {
+            var over = guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = Won(match, guest) });
+            Assert.Equal(ItemStaticData.FirstParcelID, over.ChangedData.Items.Values.Single().TemplateId);
+        }
+        finally
+        {
+            RestrictCurrencyStaticData.Instance.ReloadData();
+        }
+    }
+
     [Fact]
     public void A_match_against_robots_brings_rewards_that_last()
     {
