@@ -91,7 +91,12 @@ public sealed partial class TableCheck
             if (item.typeParameter.Split(',') is ["treasure", var list] && RewardListStaticData.GetRewardListByName(list).Count == 0) Fault("Item", item.ID, "typeParameter", "no such reward list");
             CheckNamed("Item", item, "typeParameter", item.typeParameter);
         }
-        foreach (var game in EntertainmentStaticData.Instance.Data) CheckNamed("Entertainment", game, "gameRewardList", game.gameRewardList);
+        foreach (var game in EntertainmentStaticData.Instance.Data)
+        {
+            CheckNamed("Entertainment", game, "gameRewardList", game.gameRewardList);
+            if (EntertainmentStaticData.GetEntertainmentByType(game.type) != game) Fault("Entertainment", game.ID, "type", "another game has it, and only that one's days and gifts count");
+            if (!Enum.IsDefined((Protocol.WarType)game.type)) Fault("Entertainment", game.ID, "type", "no WarType in baseProtocol.proto");
+        }
         foreach (var gift in EntertainmentWinRewardStaticData.Instance.Data) CheckNamed("EntertainmentWinReward", gift, "gameRewardList", gift.gameRewardList);
     }
 

@@ -123,7 +123,9 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            return Lines(path, text);
+            var rows = Lines(path, text);
+            if (e is JsonException mistake && faults.Count == 0 && rows.Any()) Complain(Place(path, mistake.LineNumber ?? 0, mistake)); // between the rows, as a missing comma is
+            return rows;
         }
     }
 
@@ -139,11 +141,13 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
             }
             catch (JsonException e)
             {
-                Complain($"{path}:{number + 1}: column {e.BytePositionInLine + 1}: {e.Message.Split(" LineNumber")[0]}");
+                Complain(Place(path, number, e));
             }
         }
         return rows;
     }
+
+    static string Place(string path, long line, JsonException mistake) => $"{path}:{line + 1}: column {mistake.BytePositionInLine + 1}: {mistake.Message.Split(" LineNumber")[0]}";
 
     TRow? ReadRow(string path, JsonElement element)
     {

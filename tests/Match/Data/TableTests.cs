@@ -55,6 +55,8 @@ public class TableTests : FreshGame
         { "DailyChallenge 1002 taskType: Kill is counted without a parameter", () => DailyChallengeStaticData.GetDailyChallenge(1002)!.taskParameter = "10003" },
         { "Activity 2000002 taskTarget: Curtain_2 doesn't tell 1", () => ActivityStaticData.ActivityList.First(task => task.taskTxt == "Curtain_2").taskTarget = 1 },
         { "no SkillTask 999999", () => SkillStaticData.S_GetSkillData(10101)!.skillConditionTaskString += ";1:999999" },
+        { "type: another game has it", () => EntertainmentStaticData.Instance.Data[0].type = EntertainmentStaticData.Instance.Data[1].type },
+        { "type: no WarType", () => EntertainmentStaticData.Instance.Data[0].type = 99 },
         { "Tutorial 10003 Event: nobody can Hop", () => TutorialStaticData.GetTutorial(10003)!.Event = "CreateCounter,Jump,3;Hop,2" },
         { "Tutorial 10001 Event: AutoTime,soon should be AutoTime number", () => TutorialStaticData.GetTutorial(10001)!.Event = "AutoTime,soon" },
         { "Tutorial 10002 ID: can't be reached", () => TutorialStaticData.GetTutorial(10001)!.nextID = 10003 },
@@ -93,6 +95,14 @@ public class TableTests : FreshGame
         Assert.Equal([1, 3], rows.Select(row => row.ID));
         Assert.Equal((5, ""), (rows[0].price, rows[0].goodsName));
         Assert.StartsWith(expected, ComplaintAboutTest(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_missing_comma_is_named_and_costs_no_row()
+    {
+        Assert.NotEmpty(ShopStaticData.Instance.Data);
+        Assert.Equal(2, ShopStaticData.Instance.Parse("Test", "[\n{\"ID\":1}\n{\"ID\":2}\n]").Count);
+        Assert.StartsWith("Test:3: column 1", ComplaintAboutTest(), StringComparison.Ordinal);
     }
 
     [Theory]

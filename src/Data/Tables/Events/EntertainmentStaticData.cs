@@ -20,7 +20,7 @@ public sealed class Entertainment : IRow
     public string finishTime = "";
     public string tag = "";
     [TextKey] public string description = "";
-    public string background = "";
+    [Picture] public string background = "";
     [Picture] public string icon = "";
     [RowOf("Item")] public int firstWinID;
     public int firstWinNumber;

@@ -36,14 +36,7 @@ public sealed class UIMatchInvite : UIView
         (_rankIcon.Sprite, _rankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
         PersonLook.ShowSex(Invitation.Sex, _sexImage);
-        _typeTxt.Text = UITexts.Say(Invitation.Type switch
-        {
-            _ when UICommonData.IsInvitedToRoom => "Room_Title",
-            WarType.Bounty => "Entertainment_Bounty",
-            WarType.Bomb => "Entertainment_Bomb",
-            WarType.Football => "Entertainment_Football",
-            _ => "Info_Game_007",
-        });
+        _typeTxt.Text = UITexts.Say(UICommonData.IsInvitedToRoom ? "Room_Title" : EntertainmentStaticData.GetEntertainmentByType((int)Invitation.Type)?.name ?? "Info_Game_007");
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_TeamInvite);
         UIGuard.ExpectQuestion(Owner);
     }

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
@@ -65,13 +66,7 @@ public sealed class UIMatchTeam : UIView
     void ShowTitle()
     {
         var type = UIFightPrepareData.FightType;
-        _titleTxt.Text = UITexts.Say(type switch
-        {
-            WarType.Bounty => "Entertainment_Bounty",
-            WarType.Bomb => "Entertainment_Bomb",
-            WarType.Football => "Entertainment_Football",
-            _ => "Info_Game_007",
-        });
+        _titleTxt.Text = UITexts.Say(EntertainmentStaticData.GetEntertainmentByType((int)type)?.name ?? "Info_Game_007");
         closed.Active = UIEntertainmentData.LockedView.Exists(game => game.Type == type);
     }
 

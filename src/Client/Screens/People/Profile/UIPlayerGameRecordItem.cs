@@ -56,10 +56,7 @@ public sealed class UIPlayerGameRecordItem : Component
         {
             WarType.Free => ("Room_Title", all),
             WarType.Rank or WarType.RankNoviciate => ("Info_Game_007", all),
-            WarType.Bounty => ("Entertainment_Bounty", all),
-            WarType.Bomb => ("Entertainment_Bomb", all),
-            WarType.Football => ("Entertainment_Football", falls),
-            WarType.Point => ("Entertainment_Smash", falls),
+            _ when EntertainmentStaticData.GetEntertainmentByType((int)battle.WarType) is { } game => (game.name, Names(battle.WarType).Length == 2 ? falls : all),
             _ => (Unknown, ""),
         };
         return (UITexts.Say(mode), figures);
