@@ -12,11 +12,8 @@ public sealed partial class TableCheck
     void CheckTexts()
     {
         foreach (var twice in LanguageStaticData.Instance.Data.CountBy(row => row.Code).Where(code => code.Value > 1)) Fault("Language", null, twice.Key, "stands here twice");
-        foreach (var row in LanguageStaticData.Instance.Data)
-        {
-            if (row.English == "" || row.ChineseSimplified == "") Fault("Language", row.ID, row.Code, "isn't translated");
-            if (!Holes(row.English).SetEquals(Holes(row.ChineseSimplified))) Fault("Language", row.ID, row.Code, "other {0} in Chinese than in English");
-        }
+        foreach (var row in LanguageStaticData.Instance.Data) CheckText("Language", row.ID, row.Code, (row.English, row.ChineseSimplified));
+        foreach (var (key, text) in UITexts.Added) CheckText("a pack's Texts", null, key, text);
         var known = LanguageStaticData.Instance.Data.ToLookup(row => row.Code, row => (row.English, row.ChineseSimplified));
         if (UITexts.Own.FirstOrDefault(text => !known[text.Key].Contains((Broken(text.Value.English), Broken(text.Value.Chinese)))).Key is { } older)
             Fault("Language", null, older, "is older than its text: run make/Language.cs in content/");
@@ -29,6 +26,12 @@ public sealed partial class TableCheck
             if (SensitiveWordsStaticData.CheckSensitiveWords(row.robotName)) Fault("PartyRobot", row.ID, "robotName", "is a rude word");
         foreach (var row in RandomNameStaticData.Instance.Data)
             if (new[] { row.Adjective, row.Noun_1, row.Noun_2 }.Any(SensitiveWordsStaticData.CheckSensitiveWords)) Fault("RandomName", row.ID, "", "is a rude word");
+    }
+
+    void CheckText(string place, int? row, string key, (string English, string Chinese) text)
+    {
+        if (text.English == "" || text.Chinese == "") Fault(place, row, key, "isn't translated");
+        if (!Holes(text.English).SetEquals(Holes(text.Chinese))) Fault(place, row, key, "other {0} in Chinese than in English");
     }
 
     /// <summary>A key that no file of texts has would be shown to players as it stands.</summary>

@@ -39,6 +39,18 @@ public sealed class LayerTests : FreshGame
         Assert.Equal(maps, SceneStaticData.Instance.Data.Count);
     }
 
+    [Theory]
+    [InlineData("Won in {0} days\t赢了", "other {0}")]
+    [InlineData("A hat\t", "isn't translated")]
+    public void What_a_pack_says_is_checked_as_well(string texts, string fault)
+    {
+        var pack = Directory.CreateTempSubdirectory("pack").FullName;
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{pack}/Texts").FullName, "test.tsv"), $"Test_Text\t{texts}\n");
+        Assets.Lay(new FolderLayer([pack]));
+        Assert.Contains(TableCheck.Run(), told => told.Contains($"Test_Text: {fault}", StringComparison.Ordinal));
+        Directory.Delete(pack, recursive: true);
+    }
+
     /// <summary>The second pack's tables once stood in place of the first one's, whose arena had no name any more.</summary>
     [Fact]
     public void Rows_of_several_packs_stand_side_by_side()
