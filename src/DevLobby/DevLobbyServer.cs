@@ -159,7 +159,7 @@ public sealed class DevLobbyServer : IDisposable
     async Task<Credentials> ReadCredentials()
     {
         var players = await opening;
-        greetings.Tidy(players.All.Select(player => player.Greeting));
+        Loop.Guard(() => greetings.Tidy(players.All.Select(player => player.Greeting))); // a file that can't be deleted would keep everybody out
         return new(players.ReadKeyHashes(), players.LastNumber);
     }
 

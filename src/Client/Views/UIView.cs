@@ -45,10 +45,16 @@ public abstract class UIView : Component
 
     public void Close(Action? action = null)
     {
-        action?.Invoke();
-        OnClose();
-        // It hears nothing any more from here on, though it only goes at the end of the tick.
-        Hide();
-        Owner.Destroy();
+        try
+        {
+            action?.Invoke();
+            OnClose();
+        }
+        finally // or it would lie over all others, and nobody knows it any more
+        {
+            // It hears nothing any more from here on, though it only goes at the end of the tick.
+            Hide();
+            Owner.Destroy();
+        }
     }
 }

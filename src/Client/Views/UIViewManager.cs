@@ -44,10 +44,11 @@ public sealed partial class UIViewManager : Component
             return null;
         }
         view.Owner.SetAsLastSibling();
-        view.Open(action);
+        // What a screen can't show stays empty: whoever has opened it has more to do, such as beginning the match behind the curtain.
+        Loop.Guard(() => view.Open(action));
         UIEvents.OnOpenUIView?.Invoke(strUIName);
         if (UIMessageTip.IsOn) UIMessageTip.Close();
-        view.Show();
+        Loop.Guard(() => view.Show());
         DrawFrontDialog();
         return view;
     }
@@ -80,7 +81,7 @@ public sealed partial class UIViewManager : Component
     {
         var all = opened.ToArray();
         opened.Clear();
-        foreach (var (name, view) in all) Close(name, view);
+        foreach (var (name, view) in all) Loop.Guard(() => Close(name, view));
         ClearHud();
     }
 

@@ -50,8 +50,8 @@ sealed partial class Company
 
     void Repeat(double soonest, double latest, Action action) => lobby.After(Between(soonest, latest), () =>
     {
-        if (lobby.Knobs.IsLively) action();
         Repeat(Math.Max(soonest, Minute / 6), latest, action);
+        if (lobby.Knobs.IsLively) action();
     });
 
     double Between(double soonest, double latest) => soonest + lobby.Chance.NextDouble() * (latest - soonest);

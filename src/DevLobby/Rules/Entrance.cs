@@ -3,6 +3,7 @@ using Google.Protobuf;
 using Knockabout.Data.Tables;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -85,7 +86,7 @@ sealed class Entrance
         if (player.MissedOutcome is { } outcome) Mails.Write(player, "Letter_Missed", $"Letter_Missed{outcome}");
         (player.MissedResult, player.MissedOutcome, player.ResultTold) = (null, null, null);
         player.WantsNoInvitations = false;
-        player.BorrowFaces(); // older saves lack them
+        Loop.Guard(player.BorrowFaces); // older saves lack them
         var token = Enter(session, player);
         var answer = new LoginResponse { RoleData = player.Role.Clone(), ReconnectToken = token };
         player.Role.NewRankSeason = false; // told once

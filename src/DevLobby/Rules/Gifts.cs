@@ -10,7 +10,7 @@ sealed record Gift(string Kind, int Id, int Count)
     public static IEnumerable<Gift> In(string cell)
     {
         foreach (var gift in cell.Split(';'))
-            if (gift.Split(',') is [var kind, var id, var count]) yield return new(kind, int.Parse(id), int.Parse(count));
+            if (gift.Split(',') is [var kind, var id, var count] && int.TryParse(id, out int number) && int.TryParse(count, out int many)) yield return new(kind, number, many);
     }
 }
 

@@ -132,11 +132,11 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
         else Log.ErrorOnce($"The lobby has no answer to {name}");
     }
 
-    public void Enter(Player player) => Entered(player);
+    public void Enter(Player player) => Tell(Entered, player);
 
-    public void Listen(Player player) => Listening(player);
+    public void Listen(Player player) => Tell(Listening, player);
 
-    public void CallAway(Player player) => CalledAway(player);
+    public void CallAway(Player player) => Tell(CalledAway, player);
 
     public void HearStranger(Session session, IMessage message) => StrangerSpoke(session, message);
 
@@ -146,7 +146,7 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
 
     public void Lose(Player player)
     {
-        Lost(player);
+        Tell(Lost, player);
         AwaitReturn(player);
     }
 
@@ -161,12 +161,18 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
         });
     }
 
+    /// <summary>Each feature hears of it, whatever the one before made of the player's file: or a row that went from a table would keep them out for good, and a team would wait for ever for whoever has left.</summary>
+    static void Tell(Action<Player> features, Player player)
+    {
+        foreach (var feature in Delegate.EnumerateInvocationList(features)) Loop.Guard(() => feature(player));
+    }
+
     /// <summary>Whoever's match still runs may come back to it, and to the friends with whom they came.</summary>
     void Miss(Player player, int absence)
     {
         if (player.IsOnline || player.Absences != absence) return;
         if (player.Match is { Stage: MatchStage.Fight }) After(LongestAbsence, () => Miss(player, absence));
-        else Gone(player);
+        else Tell(Gone, player);
     }
 
     public void Tick()
@@ -187,7 +193,7 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
         foreach (var player in Players.All.Where(player => player.Session is not null))
         {
             player.Send(new SyncTimeResponse { Time = Stamp.Now });
-            ClockSet(player);
+            Tell(ClockSet, player);
         }
     }
 }

@@ -100,7 +100,7 @@ sealed class Mails
     static void DropExpired(Player player)
     {
         long now = Util.ToUnixMilliseconds(Clock.Now);
-        var expired = player.Mails.Where(mail => mail.ExpireTime < now).ToList();
+        var expired = player.Mails.Where(mail => mail.ExpireTime < now && mail.Attachments.All(gift => Enum.IsDefined(gift.ItemType))).ToList(); // what only a newer build knows waits for it
         if (expired.Count == 0) return;
         player.Mails.RemoveAll(expired.Contains);
         player.IsChanged = true;
@@ -118,7 +118,7 @@ sealed class Mails
     static void Read(Player player, UserMailInfo mail)
     {
         mail.IsRead = true;
-        foreach (var gift in mail.Attachments) player.Give(kinds[(int)gift.ItemType], gift.ItemId, gift.Num);
+        foreach (var gift in mail.Attachments) Loop.Guard(() => player.Give(kinds[(int)gift.ItemType], gift.ItemId, gift.Num)); // a puppet may have gone with its pack, and the rest is still the player's
         player.IsChanged = true;
     }
 

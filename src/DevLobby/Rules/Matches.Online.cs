@@ -79,7 +79,7 @@ partial class Matches
         void Look()
         {
             if (match.Seats.Count == 0) return;
-            if (match.Host is { } host ? isFar(host) : !hosts.IsWaiting(match)) then();
+            if (match.Host is { } host ? isFar(host) : !hosts.IsWaiting(match)) GoOn(match, then);
             else if (Clock.RealTime > Math.Max(begun, match.Host?.Begun ?? 0) + LongestStart || match.Host is { IsDead: true })
             {
                 Log.Error($"Match {match.Id} is called off: {(match.Host switch { null => "there is no place for it", { IsDead: true } => "its host has died", _ => "its host isn't ready in time" })}");
@@ -188,17 +188,19 @@ partial class Matches
             return;
         }
         bool isLetDown = match.Seats.Exists(seat => IsMissed(match, seat));
-        foreach (var seat in match.Seats)
-        {
-            if (!report.RecordsMap.ContainsKey(seat.Player.Account)) continue;
-            if (seat.HasForfeited) Results.TellLeaver(seat, match.Type, report);
-            if (seat.IsRobot) continue;
-            if (IsMissed(match, seat)) Blame(seat.Player);
-            else seat.Player.LetDowns = isLetDown ? seat.Player.LetDowns + 1 : 0;
-            results.Give(seat.Player, match.Type, report);
-            seat.Player.ResultTold = seat.Player.Session is { } line ? (line, Clock.RealTime) : null;
-        }
+        foreach (var seat in match.Seats) Loop.Guard(() => End(match, seat, report, isLetDown)); // or what is wrong with one player would cost the others the match
         Dissolve(match);
+    }
+
+    void End(Match match, Seat seat, GameReport report, bool isLetDown)
+    {
+        if (!report.RecordsMap.ContainsKey(seat.Player.Account)) return;
+        if (seat.HasForfeited) Results.TellLeaver(seat, match.Type, report);
+        if (seat.IsRobot) return;
+        if (IsMissed(match, seat)) Blame(seat.Player);
+        else seat.Player.LetDowns = isLetDown ? seat.Player.LetDowns + 1 : 0;
+        results.Give(seat.Player, match.Type, report);
+        seat.Player.ResultTold = seat.Player.Session is { } line ? (line, Clock.RealTime) : null;
     }
 
     /// <summary>The match ended while the player's connection was gone, perhaps before the lobby knew.</summary>

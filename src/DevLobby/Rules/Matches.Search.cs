@@ -58,7 +58,11 @@ partial class Matches
         var company = CompanyOf(match);
         var seats = company.SelectMany(search => search.Seats).ToList();
         if (seats.Count < 2 * SideSize && match.Waited < PatienceOf(match.Seats.Select(seat => seat.Player))) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
-        else if (lobby.Knobs.IsOnline || seats.Count(seat => !seat.Player.IsInvented) > 1) AskAll(Join(company, match.Type));
+        else if (lobby.Knobs.IsOnline || seats.Count(seat => !seat.Player.IsInvented) > 1)
+        {
+            var found = Join(company, match.Type);
+            GoOn(found, () => AskAll(found));
+        }
         else PlayAlone(match);
     }
 
@@ -147,6 +151,7 @@ partial class Matches
             foreach (var seat in search.Seats)
             {
                 match.Seats.Add(seat);
+                seat.Player.Match = match;
                 seat.Camp = type == WarType.Point ? (Camp)match.Seats.Count : side;
             }
             search.Seats.Clear();

@@ -93,8 +93,10 @@ sealed partial class Matches
     void ChoosePlace(Match match)
     {
         Player[] people = [.. match.Seats.Select(seat => seat.Player).Where(player => !player.IsInvented)];
-        var (pool, mapList) = MapPoolStaticData.For((int)match.Type, people.Max(MatchesOf));
+        int matches = people.Max(MatchesOf);
+        var (pool, mapList) = MapPoolStaticData.For((int)match.Type, matches);
         var maps = PackMaps.Shared(lobby, match, Util.ToNumbers(mapList));
+        if (maps.Length == 0) maps = PackMaps.Shared(lobby, match, Util.ToNumbers(MapPoolStaticData.For((int)WarType.Default, matches).Maps)); // a pack's game has only arenas that somebody here lacks
         if (maps.Except(people.Select(player => player.LastScene)).ToArray() is { Length: > 0 } others) maps = others;
         match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)], hasBeginner: people.Min(MatchesOf) < RookieLevelSeqMapStaticData.EasyMatches);
         foreach (var player in people) player.LastScene = match.SceneId;
@@ -201,7 +203,6 @@ sealed partial class Matches
 
     void Dissolve(Match match)
     {
-        hosts.Dismiss(match);
         foreach (var seat in match.Seats)
         {
             if (seat.Player.Match != match) continue;
@@ -209,11 +210,27 @@ sealed partial class Matches
             if (match.Stage == MatchStage.Fight && !seat.IsRobot && !seat.Player.IsOnline) lobby.AwaitReturn(seat.Player);
         }
         match.Seats.Clear();
+        hosts.Dismiss(match); // when everybody is free, whatever becomes of its process
     }
 
     /// <summary>Later, if the match is still at that stage.</summary>
     void At(Match match, MatchStage stage, double seconds, Action action) => lobby.After(seconds, () =>
     {
-        if (match.Stage == stage && match.Seats.Count > 0) action();
+        if (match.Stage == stage && match.Seats.Count > 0) GoOn(match, action);
     });
+
+    /// <summary>A step that fails ends the match: nobody could leave it, nor begin another, until the lobby is started anew.</summary>
+    void GoOn(Match match, Action step)
+    {
+        bool isDone = false;
+        try
+        {
+            step();
+            isDone = true;
+        }
+        finally
+        {
+            if (!isDone) CallOff(match);
+        }
+    }
 }

@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
 
@@ -19,11 +20,12 @@ sealed class Parcels(LobbyRules lobby)
     {
         var found = new Dictionary<int, int>();
         foreach (var row in Draw(RewardListStaticData.AllRewardList.Where(row => row.rewardListName == list)))
-        {
-            var range = Util.ToNumbers(row.itemQuantity).ToArray();
-            int count = lobby.Chance.Next(range[0], range[^1] + 1);
-            if (player.Give(row.itemType, row.itemID, count)) found[row.ID] = found.GetValueOrDefault(row.ID) + count;
-        }
+            Loop.Guard(() => // a pack's row without a number costs nobody the rest: the parcel is open
+            {
+                var range = Util.ToNumbers(row.itemQuantity).ToArray();
+                int count = lobby.Chance.Next(range[0], range[^1] + 1);
+                if (player.Give(row.itemType, row.itemID, count)) found[row.ID] = found.GetValueOrDefault(row.ID) + count;
+            });
         return found;
     }
 

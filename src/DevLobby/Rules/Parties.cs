@@ -174,8 +174,8 @@ sealed class Parties
         if (late.Count == 0) return;
         if (late.Max(player => player.PartyWeek) is { Length: > 0 } ended)
             foreach (var (place, row) in Table(TableDays.Date(int.Parse(ended, CultureInfo.InvariantCulture))).Index())
-                if (late.Contains(row.Player) && row.Player.PartyWeek == ended) Honour(row.Player, place + 1);
-        foreach (var player in late) BeginWeek(player, week);
+                if (late.Contains(row.Player) && row.Player.PartyWeek == ended) Loop.Guard(() => Honour(row.Player, place + 1));
+        foreach (var player in late) Loop.Guard(() => BeginWeek(player, week)); // or one of them would keep the week from ending for all
     }
 
     static void Honour(Player player, int place)

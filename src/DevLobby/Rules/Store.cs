@@ -51,10 +51,11 @@ sealed class Store
         if (cart.Where(line => IsUnique(line.Goods)).GroupBy(line => (line.Goods.goodsType, line.Goods.itemID)).Any(same => same.Sum(line => line.Count) > 1))
             throw new Refusal(Codes.OwnedAlready);
 
-        Pay(player, cart);
+        CheckPurse(player, cart);
         foreach (var (goods, count) in cart)
         {
             Deliver(player, goods, count);
+            player.Spend(goods.priceType, ShopStaticData.GetRealPrice(goods) * count); // not before it is there: a pack may sell what nobody has
             Remember(player, goods, count);
         }
         return new() { ChangedData = player.TakeChanges() };
@@ -90,12 +91,11 @@ sealed class Store
         return new() { ChangedData = player.TakeChanges() };
     }
 
-    static void Pay(Player player, List<(Shop Goods, int Count)> cart)
+    static void CheckPurse(Player player, List<(Shop Goods, int Count)> cart)
     {
         var sums = cart.GroupBy(line => line.Goods.priceType)
             .Select(line => (Currency: line.Key, Sum: line.Sum(l => (long)ShopStaticData.GetRealPrice(l.Goods) * l.Count))).ToList();
         if (sums.Any(sum => sum.Sum < 0 || player.Count(sum.Currency) < sum.Sum)) throw new Refusal(Codes.TooExpensive);
-        foreach (var (currency, sum) in sums) player.Spend(currency, (int)sum);
     }
 
     static void Deliver(Player player, Shop goods, int count)

@@ -73,8 +73,9 @@ sealed class Tasks
 
     void Begin(Player player)
     {
-        player.Counter = deeds => Count(player, deeds);
-        player.OnOwned = () => Measure(player);
+        // Both happen in the middle of paying, opening and giving, which have to end whatever is wrong with a goal.
+        player.Counter = deeds => Loop.Guard(() => Count(player, deeds));
+        player.OnOwned = () => Loop.Guard(() => Measure(player));
         Renew(player);
         Measure(player);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -122,7 +123,12 @@ public sealed partial class GameManagerDemo
         if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
         else ShowWinners(battleResult);
         NoteLastSecrets();
-        FightEvents.OnClearKillEvents?.Invoke();
+        if (UIFightData.IsServerOrLocalGame)
+        {
+            showResult = () => ShowResult(isOvertime, isNoReward);
+            CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult); // before anything that may fail: without it nobody gets out of the match
+        }
+        FightEvents.OnClearKillEvents.RaiseAll(listener => listener());
         RecentGameState = GameState.PreResult;
         ShowScores();
         GameEvents.onGamePreResult?.Invoke(GroupID);
@@ -135,8 +141,6 @@ public sealed partial class GameManagerDemo
         CancelRespawns();
         AllowInput(false);
         StopEverybody();
-        showResult = () => ShowResult(isOvertime, isNoReward);
-        CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult);
     }
 
     /// <summary>Whoever closes the window while the winners cheer has played the match all the same.</summary>
@@ -149,7 +153,9 @@ public sealed partial class GameManagerDemo
     {
         accumulatedTime = 0;
         RecentGameState = GameState.Result;
-        GameOverRequest(isOvertime, isNoReward);
+        var report = new GameReport { IsNoReward = true }; // that it is over has to be told in any case: from here on only the lobby leads out
+        Loop.Guard(() => report = BuildReport(isOvertime, isNoReward));
+        (UIFightData.IsLocalGameOrTutorial ? GameEvents.onLocalBattleCompleteRequest : GameEvents.onHostedBattleOver)?.Invoke(GroupID, report);
     }
 
     /// <summary>Lets clients that come back ask for what they missed.</summary>

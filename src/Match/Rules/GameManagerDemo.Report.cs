@@ -1,5 +1,4 @@
 using Knockabout.Match.Actor;
-using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
@@ -14,7 +13,7 @@ public sealed partial class GameManagerDemo
     int gameReportDuration;
     float combatTimeBeforeSuddenDeath;
 
-    void GameOverRequest(bool isOvertime, bool isNoReward)
+    GameReport BuildReport(bool isOvertime, bool isNoReward)
     {
         NoteTies();
         var report = new GameReport
@@ -24,7 +23,7 @@ public sealed partial class GameManagerDemo
         foreach (var actor in Actors) report.RecordsMap[actor.GetUID()] = BuildRoleBattleRecord(actor);
         if (recentGameType == GameType.Point) RankPlayers(report);
         else ChooseBestPlayers(report);
-        (UIFightData.IsLocalGameOrTutorial ? GameEvents.onLocalBattleCompleteRequest : GameEvents.onHostedBattleOver)?.Invoke(GroupID, report);
+        return report;
     }
 
     void CalculateFinalStatisticsScore()

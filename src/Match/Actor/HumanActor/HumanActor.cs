@@ -122,7 +122,7 @@ public sealed partial class HumanActor : BaseActor
     /// <summary>Tells everybody which object in the scene is this character.</summary>
     public void ReportTransform(SceneObject transform)
     {
-        ActorEvents.OnActorReportTransform?.Invoke(_groupID, _uniqueID, (uint)_netID, transform);
+        ActorEvents.OnActorReportTransform.RaiseAll(listener => listener(_groupID, _uniqueID, (uint)_netID, transform));
         if (UIFightData.IsServerOrLocalGame) HumanData.AddActorTransformData(_groupID, _uniqueID, (uint)_netID, transform);
     }
 }

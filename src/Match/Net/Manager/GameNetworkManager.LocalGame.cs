@@ -23,12 +23,12 @@ public sealed partial class GameNetworkManager
             SpawnCharacter(group, entered);
             yield return null;
         }
-        NetworkEventManager.OnSelfReady?.Invoke();
+        NetworkEventManager.OnSelfReady.RaiseAll(listener => listener());
 
         while (!IsEverybodyThere(group) || !MayBegin()) yield return null;
         UIFightData.IsInGame = true;
-        foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady?.Invoke(group, player.UID);
-        NetworkEventManager.OnClientReady?.Invoke();
+        foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady.RaiseAll(listener => listener(group, player.UID));
+        NetworkEventManager.OnClientReady.RaiseAll(listener => listener());
         if (gameType == GameManager.GameType.LocalPractice) GameEvents.onServerStartLocalPractice?.Invoke(group);
         else NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(group));
 

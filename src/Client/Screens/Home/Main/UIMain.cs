@@ -6,6 +6,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -59,7 +60,7 @@ public sealed partial class UIMain : UIView
 
     public SceneObject GetRoleSkinButton() => roleSkinButtonObject;
 
-    public override void BeforeOpen() => UIEvents.OnSetLobbyCamera?.Invoke();
+    public override void BeforeOpen() => UIEvents.OnSetLobbyCamera.RaiseAll(listener => listener());
 
     public override void OnShow()
     {
@@ -77,22 +78,29 @@ public sealed partial class UIMain : UIView
         Views.OpenUI(UINames.UIEntertainmentRankAward);
     }
 
-    /// <summary>Nothing can be pressed until everything is there.</summary>
+    /// <summary>Nothing can be pressed until everything is there, or can't come.</summary>
     IEnumerator LoadLobbyAsync()
     {
+        bool isLeaving;
         canvasGroup.interactable = false;
-        ShowPlayer();
-        ShowSeason();
-        ShowParties();
-        yield return ShowPuppet();
-        yield return LoginDriver.WarnOfForgetting();
-        if (!Views.IsViewOpen(UINames.UIBroadcast)) Views.OpenUI(UINames.UIBroadcast);
-        CheckPopWindow();
-        bool isLeaving = UICommonData.StartBattleImmediate;
-        UICommonData.StartBattleImmediate = false; // whatever comes of it: no later visit begins a match by itself
-        if (isLeaving) OnClickQuickStart();
-        yield return null;
-        canvasGroup.interactable = true;
+        try
+        {
+            ShowPlayer();
+            ShowSeason();
+            ShowParties();
+            yield return ShowPuppet();
+            yield return LoginDriver.WarnOfForgetting();
+            if (!Views.IsViewOpen(UINames.UIBroadcast)) Views.OpenUI(UINames.UIBroadcast);
+            CheckPopWindow();
+            isLeaving = UICommonData.StartBattleImmediate;
+            UICommonData.StartBattleImmediate = false; // whatever comes of it: no later visit begins a match by itself
+            if (isLeaving) OnClickQuickStart();
+            yield return null;
+        }
+        finally
+        {
+            canvasGroup.interactable = true;
+        }
         if (isLeaving) yield break; // the guide waits for whoever stays
         NewbieGuideManager.Instance.CheckAndStartOnUIMain();
     }

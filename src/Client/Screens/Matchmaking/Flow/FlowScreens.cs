@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -46,7 +47,7 @@ static class FlowScreens
             Show(phase, why);
             return;
         }
-        UIEvents.OnDisconnetNet?.Invoke();
+        UIEvents.OnDisconnetNet.RaiseAll(listener => listener());
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
         SceneMgr.Instance.AfterFight(() =>
@@ -105,7 +106,7 @@ static class FlowScreens
         {
             case FlowPhase.Pick:
                 Views.ClearUI();
-                UIEvents.OnSelectRoleCamera?.Invoke();
+                UIEvents.OnSelectRoleCamera.RaiseAll(listener => listener());
                 Views.OpenUI(UINames.UISelectRole);
                 break;
             case FlowPhase.Search:
@@ -134,7 +135,7 @@ static class FlowScreens
 
         UIMessageReceiver.PutQuestionAside();
         Views.ClearUI();
-        UIEvents.OnSetLobbyCamera?.Invoke();
+        UIEvents.OnSetLobbyCamera.RaiseAll(listener => listener()); // whatever is wrong on the stage, the screen comes
         Views.OpenUI(Home);
     }
 }

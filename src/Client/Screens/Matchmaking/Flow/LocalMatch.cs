@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -90,7 +91,7 @@ static class LocalMatch
         UIFightPrepareData.VoiceMembers = [];
         UIMessageReceiver.DeclineOpenInvitation();
         Views.ClearUI();
-        UIEvents.OnSelectRoleCamera?.Invoke();
+        UIEvents.OnSelectRoleCamera.RaiseAll(listener => listener());
         Views.OpenUI(UINames.UISelectRole);
     }
 

@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
 using Knockabout.Match.Setup;
 
@@ -86,7 +87,7 @@ public sealed partial class UIMessageReceiver
             return;
         }
         Uncounted = null;
-        UIResultData.SetResult(result);
+        Loop.Guard(() => UIResultData.SetResult(result)); // whatever can't be shown of it, the player leaves the arena
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
         if (FlowScreens.Phase <= FlowPhase.Team) UICommonData.GameType = EGameType.Fight; // told late: until they are read, news of a team or room lead nowhere else
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));
