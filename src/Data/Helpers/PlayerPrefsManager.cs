@@ -38,6 +38,9 @@ public static class PlayerPrefsManager
     public static string SettingSoundValueKey => "SettingSoundValue";
     public static string SettingLanguageKey => "SettingLanguage";
 
+    /// <summary>Somebody has learnt to walk here, in whichever lobby.</summary>
+    public static bool HasLearnt { get => Preferences.GetInt("HasLearnt") == 1; set => Preferences.Set("HasLearnt", value ? 1 : 0); }
+
     public static bool HasSettingLanguage => Preferences.Has(SettingLanguageKey);
 
     /// <summary>The player's choice, else what the machine speaks; but nothing that it can't write.</summary>

@@ -99,19 +99,25 @@ partial class Company
         return left.Dequeue();
     }
 
-    /// <summary>Somebody gets a better rank, and everybody hears of it when it is the first of a metal.</summary>
+    /// <summary>Somebody gets the first rank of a metal, and everybody hears of it. Another one loses theirs, or after some weeks nobody could rise any more.</summary>
     void Rise()
     {
-        const int levels = 3, best = 13;
-        var climbers = Awake.Where(neighbour => neighbour.Role.PvpLevel < best).ToArray();
-        if (AnyOf(climbers.Where(neighbour => neighbour.Role.PvpLevel % levels == 0)) is not { } climber) return;
-        climber.Role.PvpLevel++;
-        climber.BestRank = Math.Max(climber.BestRank, climber.Role.PvpLevel);
+        const int levels = 3;
+        var climber = AnyOf(Awake.Where(neighbour => neighbour.Role.PvpLevel % levels == 0));
+        if (AnyOf(Awake.Where(neighbour => neighbour.Role.PvpLevel > 1 && neighbour.Role.PvpLevel % levels == 1)) is { } unlucky) Move(unlucky, -1);
+        if (climber is null) return;
+        Move(climber, 1);
         var news = new SyncChatMsgResponse
         {
             ChatChannel = ChatChannel.Systembroadcast, SendTime = Stamp.Now, MsgContent = Body($"Company_News{climber.Role.PvpLevel}", climber.Role.Name),
         };
         Player.Tell(People, news);
+    }
+
+    static void Move(Player neighbour, int by)
+    {
+        neighbour.Role.PvpLevel += by;
+        (neighbour.BestRank, neighbour.IsChanged) = (Math.Max(neighbour.BestRank, neighbour.Role.PvpLevel), true);
     }
 
     /// <param name="name">For the text's {0}.</param>

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
 
@@ -27,6 +28,24 @@ public sealed class CompanyTests : LobbyGame
         Assert.Contains(match.Players, player => player.Account == friend.Account);
         Assert.Equal(GameStatus.Pvping, guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = friend.Account }).SocialUserList.Single().Status);
         Play.Until(() => guest.Last<TeamChangeNotify>().Team.Members.First(member => member.Leader).Account == guest.Account.account, what: "the lead: the next match is the guest's to begin");
+    }
+
+    /// <summary>The lobby had told everybody, and forgot it when it was closed.</summary>
+    [Fact]
+    public void Whose_rise_was_in_the_news_has_risen()
+    {
+        Server.Knobs.IsLively = true;
+        using var guest = LogIn();
+        SyncChatMsgResponse news;
+        do news = guest.Hear<SyncChatMsgResponse>(20 * 60);
+        while (news.ChatChannel != ChatChannel.Systembroadcast);
+        var told = Regex.Match(news.MsgContent, @"Company_News(\d+)\|(\w+)");
+
+        Restart();
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        var climber = again.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = told.Groups[2].Value, Sex = -1 }).SocialUserList.Single();
+        Assert.Equal(told.Groups[1].Value, $"{climber.RankLevel}");
     }
 
     /// <summary>Who asked last read that they were too fast, and nobody heard of them.</summary>

@@ -4,6 +4,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -49,6 +50,21 @@ public sealed class FirstLessonTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
         Loop.Run(0.1);
         Assert.False(SceneTree.FindAny<UINewbieGuide>()!.maskTransform.Active);
+    }
+
+    /// <summary>They thought that all they had was lost, and friends waited until they had learnt to walk once more.</summary>
+    [Fact]
+    public void Whoever_has_learnt_it_in_another_lobby_goes_on_at_once()
+    {
+        PlayerPrefsManager.HasLearnt = true;
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        SceneTree.Load("Account");
+        Await(UINames.UIMessageBox, "rightButton");
+        Assert.False(TutorialManager.Exists);
+        Press("rightButton");
+        Await(UINames.UIGetNewRole, "_bg");
+        Assert.Equal([10001], UINewbieGuideData.FinishedNewbieGuideList);
     }
 
     [Fact]

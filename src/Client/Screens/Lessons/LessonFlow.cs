@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
@@ -17,6 +18,18 @@ public static class LessonFlow
     static int nextPart;
 
     static UIViewManager Views => UIViewManager.Instance;
+
+    /// <summary>Newcomers learn to walk first. Whoever knows it from another lobby would think that all they have there is lost.</summary>
+    public static void Welcome()
+    {
+        UICommonData.IsFirstTutorial = true;
+        if (!PlayerPrefsManager.HasLearnt) Enter(TutorialManager.FirstSteps);
+        else UIMessageBox.Show("Tutorial_Known", "Tutorial_KnownYes", "Tutorial_KnownNo", null, null, answer =>
+        {
+            if (answer == DialogResult.Confirm) Graduate();
+            else Enter(TutorialManager.FirstSteps);
+        });
+    }
 
     /// <param name="part">1 to 3, or the step to begin with.</param>
     public static void Enter(int part)
@@ -54,7 +67,12 @@ public static class LessonFlow
             Leave();
             return;
         }
-        UICommonData.IsFirstTutorial = false;
+        Graduate();
+    }
+
+    static void Graduate()
+    {
+        (UICommonData.IsFirstTutorial, PlayerPrefsManager.HasLearnt) = (false, true);
         NewbieGuideManager.SendNewbieGuideProcessToServer(NewbieGuideStep.FirstTutorial);
         Return(IntroduceMochi);
     }

@@ -1,7 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
-using Knockabout.Match.Lessons;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
 
@@ -26,10 +25,10 @@ public static class ReconnectManager
         IsCheckPopWindow = true;
         if (!UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.FirstTutorial))
         {
-            UICommonData.IsFirstTutorial = true;
-            LessonFlow.Enter(TutorialManager.FirstSteps);
+            LessonFlow.Welcome();
             return;
         }
+        PlayerPrefsManager.HasLearnt = true;
         if (UIResultData.GameResult is not null && phase <= FlowPhase.Team) return; // the match ended just now: its results are on their way, and lead back
         string why = PlayerPrefsManager.IsInOwnMatch ? "Match_Gone" : hadFriends && !FlowScreens.HasTeam ? "Team_Gone" : "";
         SceneMgr.Instance.LoadScene(SceneMgr.LobbyScene, () =>
