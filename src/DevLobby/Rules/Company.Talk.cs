@@ -99,14 +99,24 @@ partial class Company
         return left.Dequeue();
     }
 
-    /// <summary>Somebody gets the first rank of a metal, and everybody hears of it. Another one loses theirs, or after some weeks nobody could rise any more.</summary>
+    /// <summary>
+    /// Somebody gets the first rank of a metal, and everybody hears of it. Two more rise within theirs, and as many fall as have risen:
+    /// or the news would end after some weeks, tell of the same few for ever, or most would come to have the same ranks.
+    /// </summary>
     void Rise()
     {
         const int levels = 3;
+        if (!People.Any()) return; // in a lobby that runs day and night nobody would recognise them in the evening
         var climber = AnyOf(Awake.Where(neighbour => neighbour.Role.PvpLevel % levels == 0));
-        if (AnyOf(Awake.Where(neighbour => neighbour.Role.PvpLevel > 1 && neighbour.Role.PvpLevel % levels == 1)) is { } unlucky) Move(unlucky, -1);
+        var others = Awake.Where(neighbour => neighbour != climber);
+        for (int i = 0; i < levels; i++)
+        {
+            var lucky = i == 0 ? climber : AnyOf(others.Where(neighbour => neighbour.Role.PvpLevel % levels > 0 && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null));
+            if (lucky is null) continue;
+            Move(lucky, 1);
+            if (AnyOf(others.Where(neighbour => neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
+        }
         if (climber is null) return;
-        Move(climber, 1);
         var news = new SyncChatMsgResponse
         {
             ChatChannel = ChatChannel.Systembroadcast, SendTime = Stamp.Now, MsgContent = Body($"Company_News{climber.Role.PvpLevel}", climber.Role.Name),

@@ -95,7 +95,21 @@ sealed partial class Company
     void PlayOn()
     {
         lobby.After(Minute, PlayOn);
-        foreach (var neighbour in lobby.Neighbours) Past.GoOn(neighbour, lobby.Chance);
+        foreach (var neighbour in lobby.Neighbours)
+            if (Past.GoOn(neighbour, lobby.Chance)) Mingle(neighbour);
+    }
+
+    /// <summary>A heart a day, and somebody new to follow each week: the rankings of today and this week would be empty without them.</summary>
+    void Mingle(Player neighbour)
+    {
+        const int week = 7;
+        var others = lobby.Neighbours.Where(other => other != neighbour).ToLookup(other => neighbour.Follows.ContainsKey(other.Account));
+        if (AnyOf(others[true]) is { } liked) lobby.Handle(neighbour, new SupportRequest { Account = liked.Account });
+        if (lobby.Chance.Next(week) > 0 || AnyOf(others[false]) is not { } stranger) return;
+        // In place of somebody else, or all would follow all in the end. Whoever has followed them back keeps them.
+        if (AnyOf(lobby.Players.Find(neighbour.Follows.Keys).Where(other => other.IsInvented || !AreFriends(neighbour, other))) is not { } left) return;
+        lobby.Handle(neighbour, new CancelFollowRequest { Account = left.Account });
+        neighbour.Follow(stranger);
     }
 
     /// <summary>One to three a day, from a friend.</summary>

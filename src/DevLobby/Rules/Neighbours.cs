@@ -27,7 +27,7 @@ static class Neighbours
     /// <summary>Some of them say hello to their visitors, by files in content/Sounds/greetings.</summary>
     static readonly string[] voices = ["Rusk", "Mochi", "Plop", "Hugs", "Adun"];
 
-    /// <summary>They are always the same, so only those who have met somebody are kept in files.</summary>
+    /// <summary>They are always the same at first, so only those who have done something since are kept in files.</summary>
     public static void MoveIn(PlayerBook players)
     {
         if (RoleStaticData.Instance.Data.Count == 0) return; // its table is broken, and has said so

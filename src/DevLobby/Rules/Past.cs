@@ -33,16 +33,19 @@ static class Past
     }
 
     /// <summary>They have played while nobody looked: the lobby may run for months, or their file may be years old.</summary>
-    public static void GoOn(Player player, Random chance)
+    /// <returns>Whether there was something to make up for.</returns>
+    public static bool GoOn(Player player, Random chance)
     {
         player.Season.Level = SeasonLevel(player.Role.PvpLevel);
         player.Matches.RemoveAll(match => !(Stamp.Read(match.StartTime) <= Clock.Now)); // as a wrong clock said
         double idle = player.Matches.Count > 0 ? (Clock.Now - Stamp.Read(player.Matches[0].StartTime)!.Value).TotalDays : Busy;
-        if (idle < 1) return;
+        if (idle < 1) return false;
         double days = Math.Min(idle, Busy);
-        var played = Enumerable.Range(0, (int)(Records.LongestMemory * days / Busy)).Select(_ => Match(player, days, chance));
+        var played = Enumerable.Range(0, (int)(Records.LongestMemory * days / Busy)).Select(_ => Match(player, days, chance)).ToList();
+        foreach (var match in played) Records.Count(player, match);
         player.Matches.InsertRange(0, played.OrderByDescending(match => match.StartTime, StringComparer.Ordinal));
         if (player.Matches.Count > Records.LongestMemory) player.Matches.RemoveRange(Records.LongestMemory, player.Matches.Count - Records.LongestMemory);
+        return true;
     }
 
     /// <summary>They begin each season with everybody else, and whoever stands high gets on faster.</summary>

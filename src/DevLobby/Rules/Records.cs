@@ -37,7 +37,7 @@ sealed class Records
         var match = new BattleResultInfo { PupetId = own.PupetId, IsMvp = own.Mvp, Result = result, WarType = type, StartTime = Stamp.In(TimeSpan.FromMilliseconds(-report.Duration)) };
         player.Matches.Insert(0, match);
         if (player.Matches.Count > LongestMemory) player.Matches.RemoveAt(LongestMemory);
-        Count(SumOf(player, type), own, result);
+        CountResult(player, match);
         AddFigures(player, match, own);
         return match;
     }
@@ -46,24 +46,37 @@ sealed class Records
     public static void AddFigures(Player player, BattleResultInfo match, RoleBattleRecord own)
     {
         (match.KillCount, match.AssistsCount, match.DeadCount, match.Score, match.Rank) = (own.Kill, own.Assists, own.Dead, own.Score, own.Rank);
-        var sum = SumOf(player, match.WarType);
-        sum.SumKillTimes += own.Kill;
-        sum.SumDeadTimes += own.Dead;
-        sum.SumAssistTimes += own.Assists;
-        sum.HightScore = Math.Max(sum.HightScore, own.Score);
-        player.IsChanged = true;
+        CountFigures(player, match);
+    }
+
+    /// <summary>One that nobody has played, with all its figures.</summary>
+    public static void Count(Player player, BattleResultInfo match)
+    {
+        CountResult(player, match);
+        CountFigures(player, match);
     }
 
     static BattleOverview SumOf(Player player, WarType type) => Parties.IsParty(type) ? player.PartyGames : player.Battles;
 
-    static void Count(BattleOverview sum, RoleBattleRecord own, BattleResult result)
+    static void CountFigures(Player player, BattleResultInfo match)
     {
+        var sum = SumOf(player, match.WarType);
+        sum.SumKillTimes += match.KillCount;
+        sum.SumDeadTimes += match.DeadCount;
+        sum.SumAssistTimes += match.AssistsCount;
+        sum.HightScore = Math.Max(sum.HightScore, match.Score);
+        player.IsChanged = true;
+    }
+
+    static void CountResult(Player player, BattleResultInfo match)
+    {
+        var sum = SumOf(player, match.WarType);
         sum.SumTimes++;
-        if (result == BattleResult.Win) sum.WinTimes++;
-        if (result == BattleResult.Lose) sum.LoseTimes++;
-        if (result == BattleResult.Draw) sum.DogfallTimes++;
-        if (own.Mvp && result == BattleResult.Win) sum.WinMvpTimes++;
-        if (own.Mvp && result == BattleResult.Lose) sum.LoseMvpTimes++;
+        if (match.Result == BattleResult.Win) sum.WinTimes++;
+        if (match.Result == BattleResult.Lose) sum.LoseTimes++;
+        if (match.Result == BattleResult.Draw) sum.DogfallTimes++;
+        if (match is { IsMvp: true, Result: BattleResult.Win }) sum.WinMvpTimes++;
+        if (match is { IsMvp: true, Result: BattleResult.Lose }) sum.LoseMvpTimes++;
     }
 
     static UserGameInfo Summary(Player player) => new()

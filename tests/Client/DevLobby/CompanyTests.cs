@@ -48,6 +48,23 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(told.Groups[1].Value, $"{climber.RankLevel}");
     }
 
+    /// <summary>Half of them kept their rank for ever. The news told of the others, who went up and down between two.</summary>
+    [Fact]
+    public void All_who_live_here_rise_and_fall()
+    {
+        const int hours = 12, stepsAnHour = 180;
+        Server.Knobs.IsLively = true;
+        using var guest = LogIn();
+        var seen = new HashSet<(string Account, int Rank)>();
+        for (int i = 0; i < hours * stepsAnHour; i++)
+        {
+            Clock.Skip(3600.0 / stepsAnHour);
+            guest.Ask<Pong>(new Ping()); // or the line would be taken for dead
+            if (i % stepsAnHour == 0) seen.UnionWith(guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items.Select(row => (row.Account, row.Value.Grading.Level)));
+        }
+        Assert.InRange(seen.CountBy(row => row.Account).Count(player => player.Value > 1), 20, 30);
+    }
+
     /// <summary>Who asked last read that they were too fast, and nobody heard of them.</summary>
     [Fact]
     public void Real_people_come_before_those_who_only_live_here()

@@ -156,6 +156,8 @@ public sealed class SocialTests : LobbyGame
         var near = guest.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1 });
         Assert.Equal(30, near.SocialUserList.Count);
         foreach (int id in new[] { 1, 36, 41 }) Assert.NotEmpty(guest.Ask<RankListResponse>(new RankListRequest { RankId = id, Size = 100 }).Items);
+        // Where friends play among themselves there are few others.
+        Assert.All(AchieveEventStaticData.Instance.Data.Where(trophy => trophy.eventType is "Fans" or "Follows"), trophy => Assert.InRange(trophy.eventTarget, 1, near.SocialUserList.Count));
 
         foreach (var card in near.SocialUserList.Where(card => card.SocialStatusList.Count == 0).Take(9)) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = card.Account });
         var last = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { NextPage = 3, PageSize = 4, Sex = -1 });

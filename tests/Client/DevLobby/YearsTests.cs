@@ -329,6 +329,7 @@ public sealed class YearsTests : LobbyGame
     {
         Start(today);
         using var guest = Enter();
+        var played = new Dictionary<string, int>();
         foreach (int days in new[] { 2, 400 })
         {
             Clock.Skip(TimeSpan.FromDays(days).TotalSeconds);
@@ -339,8 +340,29 @@ public sealed class YearsTests : LobbyGame
                 Assert.Equal(20, matches.Count);
                 Assert.Equal(matches.OrderByDescending(match => match.StartTime, StringComparer.Ordinal), matches);
                 Assert.True(DateTime.Parse(matches[0].StartTime, CultureInfo.InvariantCulture) > Clock.Now.AddDays(-3));
+                int sum = guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = friend.Account }).GameInfo.MatchOverview.SumTimes;
+                Assert.True(sum > played.GetValueOrDefault(friend.Account), "The latest matches aren't among all");
+                played[friend.Account] = sum;
             }
         }
+    }
+
+    /// <summary>After some weeks nobody but the player won a heart or a fan any more.</summary>
+    [Fact]
+    public void The_rankings_of_today_and_this_week_are_never_empty()
+    {
+        Start(today);
+        using (var guest = Enter()) Assert.Equal(4, CountFriends(guest));
+        for (int day = 0; day < 9 * 7; day++)
+        {
+            Clock.Skip(TimeSpan.FromDays(1).TotalSeconds);
+            Loop.Tick();
+        }
+        using var again = Enter();
+        foreach (int list in new[] { 37, 39, 40 }) Assert.NotEmpty(again.Ask<RankListResponse>(new RankListRequest { RankId = list, Size = 100 }).Items);
+        Assert.Equal(4, CountFriends(again));
+
+        static int CountFriends(Guest guest) => guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1, OnlyEachFollow = true, GameStatus = GameStatus.All }).SumNum;
     }
 
     [Fact]
