@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.DevLobby.Rules;
@@ -72,7 +73,8 @@ sealed class Mails
         {
             MailId = ++player.LastId,
             Title = title,
-            Content = content,
+            Content = LanguageStaticData.GetInformationByCode(content),
+            Comment = content,
             SendTime = now,
             ReceiveTime = player.LastMailTime,
             ExpireTime = now + (long)longestStay.TotalMilliseconds,

@@ -1,5 +1,9 @@
 using System.Text.RegularExpressions;
+using Knockabout.Client.Stores;
+using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.DevLobby;
@@ -158,6 +162,23 @@ public sealed class CompanyTests : LobbyGame
 
         host.Dispose();
         while (guest.Hear<TeamChangeNotify>(40).Team.Members is not [{ Leader: true }]) { } // with the host, who led, there were two
+    }
+
+    /// <summary>Friends who hadn't updated yet read "Company_Talk17" in the chat and "Letter_CloakroomDay" in a letter.</summary>
+    [Fact]
+    public void What_the_lobby_says_brings_its_words_for_games_that_lack_the_text()
+    {
+        Server.Knobs.IsLively = true;
+        using var guest = LogIn();
+        var letter = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Single();
+        var said = guest.Hear<SyncChatMsgResponse>(20 * 60).MsgContent;
+        var message = Util.ToObject<MsgData>(said)!;
+        Assert.DoesNotContain("textKey", said, StringComparison.Ordinal); // older games show it as it is
+        Assert.Equal(LanguageStaticData.GetInformationByCode("Letter_WelcomeText"), letter.Content);
+        Assert.Equal(("Letter_WelcomeText", UITexts.Say(message.textKey!)), (UIPlayerMail.From(letter).content, message.Words));
+
+        (letter.Comment, message.textKey) = ("Letter_Tomorrow", "Company_Tomorrow|Ada");
+        Assert.Equal((letter.Content, message.content), (UIPlayerMail.From(letter).content, message.Words));
     }
 
     /// <summary>They used to find a match together, whose door turned one of them away.</summary>

@@ -25,12 +25,15 @@ public sealed class MsgData
     public int rankLevel { get; set; }
     public ChatChannel chatChannel { get; set; }
 
-    /// <summary>What the lobby itself says comes as a key, as it doesn't know the reader's language.</summary>
+    /// <summary>What the lobby itself says comes as a key, as it doesn't know the reader's language. A newer lobby has keys that this game lacks.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? textKey { get; set; }
 
+    /// <summary>The same, as lobbies send it by now: older games pass over this name and read the content. They showed every textKey that they lacked as it is.</summary>
+    public string? line { set => textKey = value; }
+
     [JsonIgnore]
-    public string Words => string.IsNullOrEmpty(textKey) ? content : UITexts.Say(textKey);
+    public string Words => textKey is not null && UITexts.Has(textKey.Split('|')[0]) ? UITexts.Say(textKey) : content;
 
     /// <summary>The sender, as the reader calls them.</summary>
     [JsonIgnore]

@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Knockabout.Data.Helpers;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Stores;
 
@@ -32,7 +33,7 @@ public sealed class UIPlayerMail
 
     public static UIPlayerMail From(UserMailInfo mail) => new()
     {
-        mailID = mail.MailId, type = mail.Type, title = mail.Title, content = mail.Content,
+        mailID = mail.MailId, type = mail.Type, title = mail.Title, content = UITexts.Has(mail.Comment) ? mail.Comment : mail.Content,
         sendTime = mail.SendTime, receiveTime = mail.ReceiveTime, expireTime = mail.ExpireTime,
         isRead = mail.IsRead, isOpen = mail.IsRead,
         attachments = [.. mail.Attachments.Select(gift => new UIPlayerMailAttachment(gift.ItemType, gift.ItemId, gift.Num, gift.CanUseDay))],
