@@ -56,6 +56,21 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
+    /// <summary>Instead of new glasses they got a match, twice.</summary>
+    [Theory]
+    [InlineData(true, "refuseButton")]
+    [InlineData(false, "acceptButton")]
+    public void Whoever_reads_a_dialog_is_asked_from_the_no_on(bool hasDialog, string first)
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        if (hasDialog) UIMessageBox.Show("Sew it?", "", null, null, MessageBoxButtons.ConfirmCancel);
+        Play.For(5); // nobody is pressing anything
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Assert.Equal(first, UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The friend read a no, and the player had never seen the question: a press for each page, with a look between them, was slower than any guard.</summary>
     [Theory]
     [InlineData(Key.Escape)]

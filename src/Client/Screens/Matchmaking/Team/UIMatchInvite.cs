@@ -25,6 +25,9 @@ public sealed class UIMatchInvite : UIView
     /// <summary>Only the lobby's word is awaited.</summary>
     internal bool IsAnswered { get; private set; }
 
+    /// <summary>Its answer may be on its way, however long the player has read.</summary>
+    bool IsOverDialog => Owner.Parent!.Children.Any(other => other != Owner && other.Active);
+
     static InvitePlayerNotify Invitation => UICommonData.InviteInfo ?? new();
 
     public override void BeforeOpen()
@@ -45,7 +48,7 @@ public sealed class UIMatchInvite : UIView
     public override void AfterOpen()
     {
         if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
-        else UIFocus.Select(UIFocus.IsBusy ? refuseButton : acceptButton);
+        else UIFocus.Select(UIFocus.IsBusy || IsOverDialog ? refuseButton : acceptButton);
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
