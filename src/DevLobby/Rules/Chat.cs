@@ -172,7 +172,7 @@ sealed class Chat
             ["level"] = player.Season.Level,
             ["rankLevel"] = player.Role.PvpLevel,
         };
-        if (player.IsInvented && said["line"] is { } line) record["line"] = line.DeepClone();
+        if (player.IsInvented && said["textKey"] is { } key) record["textKey"] = key.DeepClone();
         return record;
     }
 

@@ -134,7 +134,7 @@ partial class Company
     static string Body(string key, string? name = null) => new JsonObject
     {
         ["content"] = LanguageStaticData.GetInformationByCode(key).Replace("{0}", name),
-        ["line"] = name is null ? key : $"{key}|{name}",
+        ["textKey"] = name is null ? key : $"{key}|{name}",
     }.ToJsonString();
 
     static JsonNode? Parse(string text)

@@ -106,8 +106,8 @@ sealed partial class Company
         var others = lobby.Neighbours.Where(other => other != neighbour).ToLookup(other => neighbour.Follows.ContainsKey(other.Account));
         if (AnyOf(others[true]) is { } liked) lobby.Handle(neighbour, new SupportRequest { Account = liked.Account });
         if (lobby.Chance.Next(week) > 0 || AnyOf(others[false]) is not { } stranger) return;
-        // In place of somebody else, or all would follow all in the end. Whoever has followed them back keeps them.
-        if (AnyOf(lobby.Players.Find(neighbour.Follows.Keys).Where(other => other.IsInvented || !AreFriends(neighbour, other))) is not { } left) return;
+        // In place of another one who only lives here, or all would follow all in the end. People keep the fans that they have won.
+        if (AnyOf(others[true]) is not { } left) return;
         lobby.Handle(neighbour, new CancelFollowRequest { Account = left.Account });
         neighbour.Follow(stranger);
     }

@@ -39,13 +39,14 @@ sealed class Mails
         {
             var mail = player.Mails.Find(mail => mail.MailId == request.MailId) ?? throw new Refusal(Codes.MailGone);
             if (mail.IsRead) throw new Refusal(Codes.MailTaken);
+            if (!IsKnown(mail)) throw new Refusal(Codes.Useless);
             Read(player, mail);
             return new() { ChangedData = player.TakeChanges() };
         });
         lobby.Answer<OneKeyReadMailRequest, OneKeyReadMailResponse>((player, _) =>
         {
-            foreach (var mail in player.Mails.Where(mail => !mail.IsRead).ToList()) Read(player, mail); // a gift may bring another letter
-            return new() { ChangedData = player.TakeChanges() };
+            foreach (var mail in player.Mails.Where(mail => !mail.IsRead && IsKnown(mail)).ToList()) Read(player, mail); // a gift may bring another letter
+            return new() { ChangedData = player.TakeChanges(), FailedMailIdList = { player.Mails.Where(mail => !IsKnown(mail)).Select(mail => mail.MailId) } };
         });
         lobby.Answer<DelMailRequest, DelMailResponse>((player, request) => Delete<DelMailResponse>(player, mail => mail.MailId == request.MailId));
         lobby.Answer<OneKeyDelMailRequest, OneKeyDelMailResponse>((player, _) => Delete<OneKeyDelMailResponse>(player, _ => true));
@@ -73,8 +74,8 @@ sealed class Mails
         {
             MailId = ++player.LastId,
             Title = title,
-            Content = LanguageStaticData.GetInformationByCode(content),
-            Comment = content,
+            Content = content,
+            Comment = LanguageStaticData.GetInformationByCode(content),
             SendTime = now,
             ReceiveTime = player.LastMailTime,
             ExpireTime = now + (long)longestStay.TotalMilliseconds,
@@ -102,7 +103,7 @@ sealed class Mails
     static void DropExpired(Player player)
     {
         long now = Util.ToUnixMilliseconds(Clock.Now);
-        var expired = player.Mails.Where(mail => mail.ExpireTime < now && mail.Attachments.All(gift => Enum.IsDefined(gift.ItemType))).ToList(); // what only a newer build knows waits for it
+        var expired = player.Mails.Where(mail => mail.ExpireTime < now && IsKnown(mail)).ToList();
         if (expired.Count == 0) return;
         player.Mails.RemoveAll(expired.Contains);
         player.IsChanged = true;
@@ -116,6 +117,9 @@ sealed class Mails
         Write(player, "Test", "Gifts", [.. Enumerable.Repeat(new MailAttachment { ItemId = ItemStaticData.GameCoinID, Num = 1 }, manyGifts)]);
         lobby.After(seconds: 10, () => Write(player, "Test", "Later"));
     }
+
+    /// <summary>What only a newer build knows waits for it.</summary>
+    static bool IsKnown(UserMailInfo mail) => mail.Attachments.All(gift => Enum.IsDefined(gift.ItemType));
 
     static void Read(Player player, UserMailInfo mail)
     {

@@ -66,7 +66,7 @@ sealed class Store
 
     static void Check(Player player, Shop goods, int count)
     {
-        if (goods.goodsType == "iap" || goods.price <= 0 || goods.ID == BadgePageGoods) throw new Refusal(Codes.NotForSale);
+        if (goods.goodsType == "iap" || goods.price <= 0 || goods.ID == BadgePageGoods || !Exists(goods)) throw new Refusal(Codes.NotForSale);
         bool isOwned = goods.goodsType switch
         {
             "role" => player.Owns(goods.itemID),
@@ -82,6 +82,18 @@ sealed class Store
         if (bringsStars && (long)Math.Max(1, goods.itemNum) * count > player.StarsToTop) throw new Refusal(Codes.SoldOut);
         if (goods.limitNumber > 0 && Bought(player, goods) + count > goods.limitNumber) throw new Refusal(Codes.SoldOut);
     }
+
+    /// <summary>A pack may sell what went with another one.</summary>
+    static bool Exists(Shop goods) => goods.goodsType switch
+    {
+        "item" => ItemStaticData.GetItem(goods.itemID) is not null,
+        "prop" => PropStaticData.GetProp(goods.itemID) is not null,
+        "role" => RoleStaticData.GetRoleByID(goods.itemID) is not null,
+        "roleskin" => RoleSkinStaticData.GetRoleSkinByID(goods.itemID) is not null,
+        "emoticon" => EmoticonStaticData.GetEmoticon(goods.itemID) is not null,
+        "personalAnimation" => PersonalAnimationStaticData.GetPersonalAnimationData(goods.itemID) is not null,
+        _ => true,
+    };
 
     /// <summary>An advert pays for a little stamina, and only for who has run out of it.</summary>
     static BuyGoodsResponse TakeAdvert(Player player, List<(Shop Goods, int Count)> cart)

@@ -38,10 +38,16 @@ public sealed class BrokenDataTests : LobbyGame
         Assert.NotEmpty(guest.Ask<OpenChestResponse>(new OpenChestRequest { Id = chest }).Items);
     }
 
-    [Fact]
-    public void Nobody_pays_for_a_puppet_that_does_not_exist()
+    [Theory]
+    [InlineData("role")]
+    [InlineData("roleskin")]
+    [InlineData("emoticon")]
+    [InlineData("personalAnimation")]
+    [InlineData("item")]
+    [InlineData("prop")]
+    public void Nobody_pays_for_what_does_not_exist(string kind)
     {
-        Lay("Shop", $$"""{"ID":{{NewGoods}},"goodsType":"role","itemID":{{NoPuppet}},"priceType":{{Gem}},"price":100,"discountPrice":-1,"limitNumber":-1}""");
+        Lay("Shop", $$"""{"ID":{{NewGoods}},"goodsType":"{{kind}}","itemID":{{NoPuppet}},"priceType":{{Gem}},"price":100,"discountPrice":-1,"limitNumber":-1}""");
         using var guest = LogIn();
         Assert.Equal(503, guest.Ask<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [NewGoods] = 1 } }).Code);
         Assert.Equal(Server.Knobs.Purse, Count(Return(guest), Gem));
@@ -55,6 +61,18 @@ public sealed class BrokenDataTests : LobbyGame
         using var again = new Guest(Server.Port);
         again.LogIn(guest.Account);
         Assert.Equal(Count(again.Role, Coin) + 300, again.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest()).ChangedData.Items.Values.Single(stack => stack.TemplateId == Coin).Count);
+    }
+
+    [Fact]
+    public void Who_reads_all_letters_keeps_what_only_a_newer_build_can_give()
+    {
+        using var guest = LogIn();
+        Edit(guest, save => save["Mails"]![0]!["attachments"]![0]!["itemType"] = 99);
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        int letter = Assert.Single(again.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest()).FailedMailIdList);
+        Assert.NotEqual(0, again.Ask<ReadMailResponse>(new ReadMailRequest { MailId = letter }).Code);
+        Assert.False(again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList[0].IsRead);
     }
 
     /// <summary>Each of them once kept somebody out for good; the last two everybody.</summary>

@@ -164,21 +164,18 @@ public sealed class CompanyTests : LobbyGame
         while (guest.Hear<TeamChangeNotify>(40).Team.Members is not [{ Leader: true }]) { } // with the host, who led, there were two
     }
 
-    /// <summary>Friends who hadn't updated yet read "Company_Talk17" in the chat and "Letter_CloakroomDay" in a letter.</summary>
+    /// <summary>Friends who hadn't updated yet read "Company_Talk20" in the chat.</summary>
     [Fact]
     public void What_the_lobby_says_brings_its_words_for_games_that_lack_the_text()
     {
         Server.Knobs.IsLively = true;
         using var guest = LogIn();
         var letter = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Single();
-        var said = guest.Hear<SyncChatMsgResponse>(20 * 60).MsgContent;
-        var message = Util.ToObject<MsgData>(said)!;
-        Assert.DoesNotContain("textKey", said, StringComparison.Ordinal); // older games show it as it is
-        Assert.Equal(LanguageStaticData.GetInformationByCode("Letter_WelcomeText"), letter.Content);
+        var message = Util.ToObject<MsgData>(guest.Hear<SyncChatMsgResponse>(20 * 60).MsgContent)!;
         Assert.Equal(("Letter_WelcomeText", UITexts.Say(message.textKey!)), (UIPlayerMail.From(letter).content, message.Words));
 
-        (letter.Comment, message.textKey) = ("Letter_Tomorrow", "Company_Tomorrow|Ada");
-        Assert.Equal((letter.Content, message.content), (UIPlayerMail.From(letter).content, message.Words));
+        (letter.Content, message.textKey) = ("Letter_Tomorrow", "Company_Tomorrow|Ada");
+        Assert.Equal((LanguageStaticData.GetInformationByCode("Letter_WelcomeText"), message.content), (UIPlayerMail.From(letter).content, message.Words));
     }
 
     /// <summary>They used to find a match together, whose door turned one of them away.</summary>

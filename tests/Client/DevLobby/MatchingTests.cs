@@ -417,7 +417,7 @@ public sealed class MatchingTests : LobbyGame
 
         using var again = new Guest(Server.Port);
         again.LogIn(player.Account);
-        Assert.Equal(letters, again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Count(letter => letter.Comment == "Letter_MissedWin"));
+        Assert.Equal(letters, again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Count(letter => letter.Content == "Letter_MissedWin"));
         Assert.Empty(again.All<GameOverNotify>());
     }
 

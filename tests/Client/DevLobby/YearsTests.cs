@@ -365,6 +365,30 @@ public sealed class YearsTests : LobbyGame
         static int CountFriends(Guest guest) => guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1, OnlyEachFollow = true, GameStatus = GameStatus.All }).SumNum;
     }
 
+    /// <summary>Two of three went within some weeks, and nobody had done anything.</summary>
+    [Fact]
+    public void Fans_stay()
+    {
+        Start(today);
+        using var guest = Enter();
+        Server.Knobs.RobotSeconds = 0;
+        var near = guest.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1 }).SocialUserList;
+        foreach (var card in near) guest.Send(new AcceptFollowApplyRequest { Account = card.Account });
+        Play.For(1);
+        foreach (var card in near) guest.Send(new CancelFollowRequest { Account = card.Account });
+        Play.For(1);
+        int fans = CountFans();
+        for (int day = 0; day < 9 * 7; day++)
+        {
+            Clock.Skip(TimeSpan.FromDays(1).TotalSeconds);
+            Loop.Tick();
+        }
+        guest.Reconnect();
+        Assert.Equal((near.Count, near.Count), (fans, CountFans()));
+
+        int CountFans() => guest.Ask<GetSocialUserNumResponse>(new GetSocialUserNumRequest()).FunSumNum;
+    }
+
     [Fact]
     public void Whoever_was_stuck_is_free_again()
     {

@@ -76,6 +76,28 @@ public sealed class LoginDriverTests : LobbyGame
         Assert.Equal((isSame, isSame ? $"@{place}" : $"@{LoginDriver.AccountServer}"), (old == UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby));
     }
 
+    /// <summary>Each lobby counts from the same number on, so the talks of one were read in the other.</summary>
+    [Fact]
+    public void Another_lobby_at_a_known_address_has_notes_of_its_own()
+    {
+        int port = PortThatNobodyGets();
+        Restart(port: port);
+        LoginDriver.AccountServer = $"127.0.0.1:{port}";
+        LoginDriver.Instance.Begin();
+        Play.Until(() => percent == 100);
+        var (account, notes) = (UIPlayerData.BaseData.UID, PlayerPrefsManager.Lobby);
+        NetworkManager.Instance.IsLogin = false;
+        NetworkManager.Instance.CloseNet();
+        Restart(players => Directory.Delete(players, recursive: true), port);
+
+        percent = 0;
+        LoginDriver.Instance.Begin();
+        Answer("rightButton");
+        Play.Until(() => percent == 100);
+        Assert.Equal(account, UIPlayerData.BaseData.UID);
+        Assert.NotEqual(notes, PlayerPrefsManager.Lobby);
+    }
+
     /// <summary>For an evening a host opened the lobby with another folder, and every friend had lost their puppets for good.</summary>
     [Theory]
     [InlineData(false)]

@@ -316,16 +316,16 @@ public sealed class ChatScreenTests : FlowGame
         UIMessageBoxTrumpet.Show("Have ca", words =>
         {
             tried.Add(words);
-            return words == "cake";
+            return words == "Have cake";
         });
         Loop.Run(0.1);
         Hand.Type("k");
         Hand.Tap(Key.Enter);
         Assert.True(IsOpen(UINames.UIMessageBoxTrumpet));
-        Hand.Type("cake");
+        Hand.Type("e"); // the rest of the line stays
         Hand.Tap(Key.Enter);
         Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
-        Assert.Equal(["Have cak", "cake"], tried);
+        Assert.Equal(["Have cak", "Have cake"], tried);
     }
 
     [Theory]

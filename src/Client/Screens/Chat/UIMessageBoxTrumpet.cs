@@ -41,6 +41,6 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     void ClickConfirm()
     {
         if (onConfirm?.Invoke(inputField.Text) == true) CloseSelf();
-        else inputField.ActivateForKeys();
+        else inputField.GoOnForKeys();
     }
 }

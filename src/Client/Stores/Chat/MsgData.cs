@@ -29,9 +29,6 @@ public sealed class MsgData
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string? textKey { get; set; }
 
-    /// <summary>The same, as lobbies send it by now: older games pass over this name and read the content. They showed every textKey that they lacked as it is.</summary>
-    public string? line { set => textKey = value; }
-
     [JsonIgnore]
     public string Words => textKey is not null && UITexts.Has(textKey.Split('|')[0]) ? UITexts.Say(textKey) : content;
 

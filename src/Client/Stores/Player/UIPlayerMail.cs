@@ -33,7 +33,7 @@ public sealed class UIPlayerMail
 
     public static UIPlayerMail From(UserMailInfo mail) => new()
     {
-        mailID = mail.MailId, type = mail.Type, title = mail.Title, content = UITexts.Has(mail.Comment) ? mail.Comment : mail.Content,
+        mailID = mail.MailId, type = mail.Type, title = mail.Title, content = mail.Comment == "" || UITexts.Has(mail.Content) ? mail.Content : mail.Comment,
         sendTime = mail.SendTime, receiveTime = mail.ReceiveTime, expireTime = mail.ExpireTime,
         isRead = mail.IsRead, isOpen = mail.IsRead,
         attachments = [.. mail.Attachments.Select(gift => new UIPlayerMailAttachment(gift.ItemType, gift.ItemId, gift.Num, gift.CanUseDay))],

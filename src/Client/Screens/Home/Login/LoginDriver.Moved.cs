@@ -19,6 +19,13 @@ public sealed partial class LoginDriver
     /// <summary>Under what address the player's own notes on this lobby began, such as the talks with friends.</summary>
     static string FirstPlace(string kept, string place) => Preferences.GetText($"First@{Digest.Of(kept)}", Preferences.GetText($"First@{place}", place));
 
+    /// <summary>Another lobby may have been at this address before, or this one has lost everybody: the same number was somebody else there, with talks and letters of their own.</summary>
+    static void BeginNotes(string kept)
+    {
+        bool isTaken = Accounts.Any(known => known.Kept != kept && known.Kept.Split(' ')[0] == kept.Split(' ')[0] && FirstPlace(known.Kept, known.Place) == FirstPlace(kept, AccountServer));
+        if (isTaken) Preferences.Set($"First@{Digest.Of(kept)}", $"{AccountServer} {Digest.Of(kept)[..8]}");
+    }
+
     /// <summary>The key goes there after the player's own yes: a stranger's lobby could have passed the question on.</summary>
     IEnumerator FindMovedLobby()
     {

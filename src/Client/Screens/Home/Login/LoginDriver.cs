@@ -104,7 +104,11 @@ public sealed partial class LoginDriver : ComponentSingleton<LoginDriver>
             yield return Ask(new { account, key });
             if (ticket is { code: not 0 }) yield return GoInAsBefore(account, key);
         }
-        if (failure is null && ticket is not { code: 0 }) yield return Ask(new { register = "1" });
+        if (failure is null && ticket is not { code: 0 })
+        {
+            yield return Ask(new { register = "1" });
+            if (ticket is { code: 0 }) BeginNotes($"{ticket.account} {ticket.key}");
+        }
         if (ticket is not { code: 0 })
         {
             failure ??= TextOf(ticket?.code);
