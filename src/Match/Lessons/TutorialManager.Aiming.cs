@@ -31,9 +31,11 @@ public sealed partial class TutorialManager
     bool IsAimedAtNpc(Vector2 direction)
     {
         if (PointsAtNpc(direction)) return true;
-        TutorialEvents.OnSetTextInfo?.Invoke(LanguageStaticData.GetInformationByCode("Tutorial_TurnToHim"));
+        SayWhereToStand();
         return false;
     }
+
+    static void SayWhereToStand() => TutorialEvents.OnSetTextInfo?.Invoke(LanguageStaticData.GetInformationByCode("Tutorial_TurnToHim"));
 
     bool PointsAtNpc(Vector2 direction)
     {

@@ -8,6 +8,9 @@ namespace Knockabout.Match.Lessons;
 /// <summary>Goals that are reached by doing something often or long enough, or by waiting.</summary>
 public sealed partial class TutorialManager
 {
+    /// <summary>By then a head butt has hit or not.</summary>
+    const float SecondsToHit = 0.8f;
+
     int counterTimes, restCounterTimes;
     float secondsOfDeedLeft;
     bool isDoingIt;
@@ -40,7 +43,10 @@ public sealed partial class TutorialManager
         {
             case "Jump": Hook(ref GameEvents.onPlayerJumpUp, CountPlayer, isOn); break;
             case "PunchHit": Hook(ref GameEvents.onPlayerPunchHit, CountPlayer, isOn); break;
-            case "HeadbuttHit": Hook(ref GameEvents.onPlayerHeadbuttHit, CountPlayer, isOn); break;
+            case "HeadbuttHit":
+                Hook(ref GameEvents.onPlayerHeadbuttHit, CountPlayer, isOn);
+                Hook(ref GameEvents.onPlayerHeadbutt, LookForHit, isOn);
+                break;
             case "GrabHit": Hook(ref GameEvents.onPlayerGrabHit, CountPlayer, isOn); break;
             case "GrabHitEnvironment": Hook(ref GameEvents.onPlayerGrabHitEnvironment, CountPlayer, isOn); break;
             case "Lift": Hook(ref GameEvents.onPlayerLift, CountPlayer, isOn); break;
@@ -61,6 +67,16 @@ public sealed partial class TutorialManager
     void CountPlayer(uint groupID, string playerUID)
     {
         if (playerUID == PLAYER_UID) CountOnce();
+    }
+
+    /// <summary>Whoever butts past Pete doesn't see why nothing happens.</summary>
+    void LookForHit(uint groupID, string playerUID)
+    {
+        int step = Step;
+        if (playerUID == PLAYER_UID) CallAfter(SecondsToHit, () =>
+        {
+            if (Step == step) SayWhereToStand();
+        });
     }
 
     void CountUse(uint groupID, string playerUID, int propID) => CountPlayer(groupID, playerUID);

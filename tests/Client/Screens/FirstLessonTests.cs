@@ -10,6 +10,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
 using Knockabout.Protocol;
 
@@ -120,6 +121,23 @@ public sealed class FirstLessonTests : FlowGame
         Loop.Run(0.1);
         HumanData.GetHumanController(1, TutorialManager.NPCUID)!.OnCharacterDead();
         new Beginner().PlayUntil(() => TutorialManager.Instance.Step > 10005, seconds: 30);
+    }
+
+    /// <summary>Three in a row did nothing, and nobody said why.</summary>
+    [Fact]
+    public void Whoever_butts_past_Pete_reads_where_to_stand()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10005, seconds: 60);
+        HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!._puppet.Stand(new(3, 0.7f, 2), yaw: 90);
+        Loop.Run(1);
+        string? said = null;
+        TutorialEvents.OnSetTextInfo += Hear;
+        Tap(Key.L);
+        Loop.Run(1.5);
+        TutorialEvents.OnSetTextInfo -= Hear;
+        Assert.Equal(UITexts.Say("Tutorial_TurnToHim"), said);
+
+        void Hear(string text) => said = text;
     }
 
     /// <summary>Otherwise nothing happens for as long as they hold on, and they don't know why.</summary>
