@@ -107,8 +107,9 @@ partial class Company
     {
         const int levels = 3;
         if (!People.Any()) return; // in a lobby that runs day and night nobody would recognise them in the evening
-        var climber = AnyOf(Awake.Where(neighbour => neighbour.Role.PvpLevel % levels == 0));
-        var others = Awake.Where(neighbour => neighbour != climber);
+        var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }).ToList(); // nobody sinks beside a friend with whom they have just won
+        var climber = AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel % levels == 0));
+        var others = idle.Where(neighbour => neighbour != climber);
         for (int i = 0; i < levels; i++)
         {
             var lucky = i == 0 ? climber : AnyOf(others.Where(neighbour => neighbour.Role.PvpLevel % levels > 0 && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null));
