@@ -72,10 +72,10 @@ public sealed partial class TutorialManager
     /// <summary>Whoever butts past Pete doesn't see why nothing happens.</summary>
     void LookForHit(uint groupID, string playerUID)
     {
-        int step = Step;
+        var before = (Step, restCounterTimes);
         if (playerUID == PLAYER_UID) CallAfter(SecondsToHit, () =>
         {
-            if (Step == step) SayWhereToStand();
+            if ((Step, restCounterTimes) == before) SayWhereToStand();
         });
     }
 
