@@ -93,14 +93,7 @@ public sealed class ChatScreenTests : FlowGame
     [InlineData(true, "")] // thought better of it
     public void What_is_said_while_the_button_is_held_comes_into_the_line(bool isDropped, string expected)
     {
-        var clerk = new Clerk();
-        (Audio.Microphone, Audio.Dictation) = (clerk, clerk);
-        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
-        Await(UINames.UIChat, "voiceBtn");
-        Play.Until(() => VoiceServiceTools.IsVoiceReady, what: "the lobby's yes");
-        var button = UiInputController.Get(SceneTree.FindObject("voiceBtn")!);
-        button.OnPointerDown(new PointerData(0));
-        Loop.Run(1);
+        var (clerk, button) = SpeakToAFriend();
         Assert.False(Field.Interactable);
         if (isDropped) button.OnPointerExit(new PointerData(0));
         button.OnPointerUp(new PointerData(0));
@@ -109,6 +102,34 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal(expected, Field.Text);
         Assert.Equal(isDropped ? 0 : Clerk.Packets * IMicrophone.FramesAtOnce, clerk.Heard);
         Assert.False(VoiceServiceTools.ExistFile($"chat_voice_msg_{Me}"));
+    }
+
+    /// <summary>They came up before everybody, and the next Enter would have sent them.</summary>
+    [Fact]
+    public void What_was_said_to_a_friend_waits_there_while_the_player_looks_at_another_talk()
+    {
+        var (_, button) = SpeakToAFriend();
+        button.OnPointerUp(new PointerData(0));
+        var chat = SceneTree.FindAny<UIChat>()!;
+        chat.worldToggle.isOn = true;
+        Wait(() => Field.Interactable, "the words");
+        Audio.Dictation = null;
+        Assert.Equal("", Field.Text);
+        chat.friendsToggle.isOn = true;
+        Assert.Equal("cake for you", Field.Text);
+    }
+
+    (Clerk Clerk, UiInputController Button) SpeakToAFriend()
+    {
+        var clerk = new Clerk();
+        (Audio.Microphone, Audio.Dictation) = (clerk, clerk);
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "voiceBtn");
+        Play.Until(() => VoiceServiceTools.IsVoiceReady, what: "the lobby's yes");
+        var button = UiInputController.Get(SceneTree.FindObject("voiceBtn")!);
+        button.OnPointerDown(new PointerData(0));
+        Loop.Run(1);
+        return (clerk, button);
     }
 
     sealed class Clerk : IMicrophone, IDictation

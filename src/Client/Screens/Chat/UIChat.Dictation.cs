@@ -66,7 +66,8 @@ public sealed partial class UIChat
         }
         StopRecordVoice();
         voiceBtn.Interactable = false;
-        VoiceServiceTools.SpeechToText(RecordName, OnSpeechToText);
+        var meantFor = hearer;
+        VoiceServiceTools.SpeechToText(RecordName, text => OnSpeechToText(text, meantFor));
     }
 
     /// <summary>However the chat goes, nobody is left without a sound or with an open microphone.</summary>
@@ -85,12 +86,18 @@ public sealed partial class UIChat
         Enter(RecordVoiceState.Close);
     }
 
-    void OnSpeechToText(string text)
+    /// <summary>Whoever has turned to others meanwhile finds the words where they belong, and sends them to nobody else.</summary>
+    void OnSpeechToText(string text, (ChatChannel, string) meantFor)
     {
         VoiceServiceTools.DeleteFile(RecordName);
         if (!this.Exists()) return;
         LetWrite();
         if (text == "") UIMessageBoxToast.Show("Chat_NotHeard");
+        if (meantFor != hearer)
+        {
+            Chat.Drafts[meantFor] = $"{Chat.Drafts.GetValueOrDefault(meantFor)} {text}".Trim();
+            return;
+        }
         // In place of the old text, so that the next key goes on behind it.
         text = $"{chatInputField.Text} {text}".Trim();
         chatInputField.Activate();
