@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
@@ -16,6 +17,8 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The chat, with a lobby behind it.</summary>
 public sealed class ChatScreenTests : FlowGame
 {
+    protected override int Purse => 1000;
+
     static UIInput Field => SceneTree.FindObject("chatInputField")!.Get<UIInput>()!;
 
     static string[] Lines => [.. SceneTree.FindAll<UIChatBubble>().Where(line => line.Owner.IsActive).Select(line => line.wordMessage.Text)];
@@ -330,22 +333,41 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal(0, banner.canvasGroup.Alpha);
     }
 
+    /// <summary>"Everybody has heard you!" stood there, the lobby had refused, and the words were gone.</summary>
+    [Fact]
+    public void What_comes_too_soon_for_a_trumpet_can_be_tried_again()
+    {
+        const int trumpet = 10011;
+        Lobby.Ask<BuyGoodsResponse>(UIViewManager.Instance, new BuyGoodsRequest { GoodsMap = { [trumpet] = 1 } }, rewards: Told.Not);
+        Play.Until(() => UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0, what: "a trumpet");
+        ChatDoors.Open(teamMode: false);
+        Await(UINames.UIChat, "loudSpeakerBtn");
+        Field.Activate();
+        Field.Insert("cake!");
+        Press("loudSpeakerBtn");
+        Play.For(1);
+        Server.Knobs.RefuseNext(nameof(SendChatMsgRequest), 1101);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Error_Code_1101"), what: "the refusal");
+        Assert.Equal("cake!", Field.Text);
+        Hand.Hammer(Key.Enter, Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Trumpet_Blown"), what: "the trumpet");
+        Loop.Run(0.5);
+        Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
+        Assert.Equal("cake!", ChatSystemData.Instance.broadcastMsgList.Single().content);
+        Assert.Equal("", Field.Text);
+    }
+
     [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {
         var tried = new List<string>();
-        UIMessageBoxTrumpet.Show("Have ca", words =>
-        {
-            tried.Add(words);
-            return words == "Have cake";
-        });
+        UIMessageBoxTrumpet.Show("Have ca", tried.Add, null);
         Loop.Run(0.1);
         Hand.Type("k");
         Hand.Tap(Key.Enter);
-        Assert.True(IsOpen(UINames.UIMessageBoxTrumpet));
         Hand.Type("e"); // the rest of the line stays
         Hand.Tap(Key.Enter);
-        Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
         Assert.Equal(["Have cak", "Have cake"], tried);
     }
 

@@ -33,23 +33,16 @@ public static class ChatDoors
     /// <param name="words">What the player has written already.</param>
     public static void OpenTrumpet(string words, Action? onBlown)
     {
-        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(words, text =>
-        {
-            if (!Blow(text)) return false;
-            UIMessageBoxToast.Show("Trumpet_Blown");
-            onBlown?.Invoke();
-            return true;
-        });
+        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(words, Blow, onBlown);
         else if (ShopStaticData.GetShop(TrumpetGoods) is { } goods) UIMessageBoxBuy.Show(goods, null);
     }
 
-    static bool Blow(string text)
+    static void Blow(string text)
     {
+        if (ChatSystemData.Instance.IsUnanswered(ChatChannel.Broadcast)) return; // a second press
         text = text.Trim();
         if (ChatText.IsEmpty(text)) UIMessageBoxToast.Show("Trumpet_Hint");
         else if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
-        else if (ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) return true;
-        else NetworkManager.Screens.Say("View_NoAnswer");
-        return false;
+        else if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) NetworkManager.Screens.Say("View_NoAnswer");
     }
 }

@@ -75,8 +75,9 @@ public sealed partial class UIChat
     }
 
     /// <summary>The words come back to be mended, unless the player writes something else by now.</summary>
-    void OnRefuseChatMsg()
+    void OnRefuseChatMsg(ChatChannel channel)
     {
+        if (channel != Chat.currentChatChannel) return;
         if (chatInputField.Text == "") chatInputField.Insert(sent);
         sent = "";
     }

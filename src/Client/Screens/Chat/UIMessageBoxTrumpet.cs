@@ -1,23 +1,25 @@
+using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Asks for the words that a trumpet carries to everybody.</summary>
+/// <summary>Asks for the words that a trumpet carries to everybody. They stay until the lobby has passed them on, as it may find that one comes too soon.</summary>
 public sealed class UIMessageBoxTrumpet : UIMessageBox
 {
     public UIInput inputField = null!;
     public UIText charCount = null!;
 
-    Func<string, bool>? onConfirm;
+    Action<string>? blow;
+    Action? onBlown;
 
-    /// <param name="onConfirm">Tells whether it took the words. Otherwise the player can mend them.</param>
-    public static UIMessageBoxTrumpet? Show(string words, Func<string, bool> onConfirm)
+    /// <param name="onBlown">When everybody has heard the words. Until then the player can mend them.</param>
+    public static UIMessageBoxTrumpet? Show(string words, Action<string> blow, Action? onBlown)
     {
         var box = Show<UIMessageBoxTrumpet>(null, null, null, null, MessageBoxButtons.None);
         if (box is null) return null;
-        box.onConfirm = onConfirm;
+        (box.blow, box.onBlown) = (blow, onBlown);
         box.inputField.SetSilently(words);
         box.OnInputFieldChanged(words);
         box.inputField.GoOnForKeys();
@@ -25,6 +27,26 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     }
 
     protected override void OnCreate() => inputField.Entered += ClickConfirm;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ChatSystemData.OnGetNewChatMsg += OnHeard;
+    }
+
+    protected override void OnDisable()
+    {
+        ChatSystemData.OnGetNewChatMsg -= OnHeard;
+        base.OnDisable();
+    }
+
+    void OnHeard(MsgData message)
+    {
+        if (message.chatChannel != ChatChannel.Broadcast || message.senderID != UIPlayerData.BaseData.UID) return;
+        UIMessageBoxToast.Show("Trumpet_Blown");
+        onBlown?.Invoke();
+        CloseSelf();
+    }
 
     /// <summary>What has no room is left out at once.</summary>
     void OnInputFieldChanged(string text)
@@ -40,7 +62,7 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
 
     void ClickConfirm()
     {
-        if (onConfirm?.Invoke(inputField.Text) == true) CloseSelf();
-        else inputField.GoOnForKeys();
+        blow?.Invoke(inputField.Text);
+        inputField.GoOnForKeys();
     }
 }

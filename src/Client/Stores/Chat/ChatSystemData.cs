@@ -39,7 +39,8 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
 
     public static event Action<MsgData>? OnGetNewChatMsg;
     public static event Action<MsgData>? OnReadANewChatMsg;
-    public static event Action? OnRefuseChatMsg;
+    /// <summary>With the channel for which it was meant.</summary>
+    public static event Action<ChatChannel>? OnRefuseChatMsg;
 
     public readonly Dictionary<ChatChannel, List<MsgData>> msgDic = Enum.GetValues<ChatChannel>().ToDictionary(channel => channel, _ => new List<MsgData>());
 
@@ -88,6 +89,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         unanswered.Enqueue((message, channel));
         return true;
     }
+
+    /// <summary>The lobby hasn't said yet whether it passes on what the player has said there.</summary>
+    public bool IsUnanswered(ChatChannel channel) => unanswered.Any(said => said.Channel == channel);
 
     /// <summary>After a gap in the line, in which some of it may have got lost. By its number the lobby sees that it may have heard it before.</summary>
     public void SayAgain()
@@ -152,9 +156,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     {
         if (answer.Code != 0)
         {
-            unanswered.TryDequeue(out _);
+            unanswered.TryDequeue(out var refused);
             Lobby.Apply(answer);
-            OnRefuseChatMsg?.Invoke();
+            OnRefuseChatMsg?.Invoke(refused.Channel);
             return;
         }
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
