@@ -50,6 +50,27 @@ public sealed class PartsTests : ScreenTest
         DevicesAdapter.AdaptInfo Info(DeviceModel model, float left) => new() { rectTransform = rect, deviceModel = model, offsetMin = new(left, 0), offsetMax = new(left + 50, 50) };
     }
 
+    /// <summary>One gift with a number of no letters ended the whole game.</summary>
+    [Fact]
+    public void What_cannot_be_painted_leaves_the_others_on_the_screen()
+    {
+        var screen = Screen();
+        var list = new UIDrawList();
+        Add("gift", UIKinds.Find("item")!)["count"] = "";
+        UIScreen.Draw(list, 1);
+        Loop.IsStrict = false;
+        Add("broken", new("broken") { Paint = (_, _) => throw new InvalidOperationException("no such picture") });
+        UIScreen.Draw(list, 1);
+        Assert.Single(list.Batches);
+
+        UIImage Add(string name, UIKind kind)
+        {
+            var thing = screen.AddChild(name);
+            thing.Add<RectTransform>(rect => (rect.Kind, rect.SizeDelta) = (kind, new(100, 100)));
+            return thing.Add<UIImage>();
+        }
+    }
+
     [Fact]
     public void Pages_turn_by_buttons_and_by_themselves_and_are_used_again()
     {

@@ -15,6 +15,10 @@ public sealed class UIRoleUnlockStatus : Component
     public SceneObject buyGo = null!;
     public UIItemPrice[] itemPrice = [];
     public SceneObject itemMethodGo = null!;
+
+    /// <summary>A patch of this very puppet, as others don't count. It tells where they come from.</summary>
+    public UIGift pieceGift = null!;
+
     public UISlider itemProcessSlider = null!;
     public UIText itemProcessText = null!;
     public UIButton itemMethodBtn = null!;
@@ -34,6 +38,7 @@ public sealed class UIRoleUnlockStatus : Component
             if (i < way.Goods.Count) itemPrice[i].SetPrice(way.Goods[i].priceType, way.Goods[i].price, ShopStaticData.GetRealPrice(way.Goods[i]));
         }
         if (way.Pieces is not { } pieces) return;
+        pieceGift.Open("item", pieces.ItemID, "", null);
         int held = UIPlayerData.BagData.GetItemCount(pieces.ItemID);
         itemProcessText.Text = $"{held}/{pieces.Count}";
         itemProcessSlider.SetSilently(Math.Min(1, (float)held / Math.Max(1, pieces.Count)));

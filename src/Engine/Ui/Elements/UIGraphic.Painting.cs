@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
@@ -67,10 +68,23 @@ public abstract partial class UIGraphic
         {
             canvas.Scale(scale);
             canvas.Translate(margin, margin);
-            paint(this, canvas);
+            TryPaint(paint, canvas);
         }));
         GiveBackPictures();
         (heldPictures, awaitedPictures) = (pictures, hasMissed ? UIPictures.Deliveries : -1);
+    }
+
+    /// <summary>What has come that can't be shown costs its own picture, not the game.</summary>
+    void TryPaint(Action<UIGraphic, SKCanvas> paint, SKCanvas canvas)
+    {
+        try
+        {
+            paint(this, canvas);
+        }
+        catch (Exception e) when (!Loop.IsStrict)
+        {
+            Log.Failure($"{Owner.Name} can't be painted", e);
+        }
     }
 
     void GiveBackPictures()
