@@ -45,10 +45,10 @@ public static partial class Lobby
         void End(IMessage? answer)
         {
             bool isGranted = answer is not null && Apply(answer, rewards);
-            if (isGranted) learn?.Invoke((TAnswer)answer!);
+            if (isGranted) Loop.Guard(() => learn?.Invoke((TAnswer)answer!));
             if (!asker.Exists()) return;
-            if (isGranted) onGranted?.Invoke((TAnswer)answer!);
-            onEnd?.Invoke();
+            if (isGranted) Loop.Guard(() => onGranted?.Invoke((TAnswer)answer!));
+            onEnd?.Invoke(); // whatever the screen can't show, its buttons come back to life
         }
     }
 
@@ -62,7 +62,7 @@ public static partial class Lobby
             return false;
         }
         var change = (Read(answer, "changedData") ?? Read(answer, "changeData")) as RoleChangedData;
-        UIPlayerData.ChangePlayerData(change, rewards != Told.Not, rewards == Told.ByScreen, showBattleStar: true);
+        Loop.Guard(() => UIPlayerData.ChangePlayerData(change, rewards != Told.Not, rewards == Told.ByScreen, showBattleStar: true));
         return true;
     }
 
@@ -71,7 +71,7 @@ public static partial class Lobby
     {
         var dropped = open.ToArray();
         open.Clear();
-        foreach (var question in dropped) question.End(null);
+        foreach (var question in dropped) Loop.Guard(() => question.End(null));
     }
 
     static void Pose(Question question)

@@ -1,6 +1,7 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Stores;
@@ -82,7 +83,7 @@ public static class UICommonData
         {
             if (value == Language) return;
             PlayerPrefsManager.SettingLanguage = (int)value;
-            UIEvents.OnLanguageChanged?.Invoke();
+            UIEvents.OnLanguageChanged.RaiseAll();
         }
     }
 

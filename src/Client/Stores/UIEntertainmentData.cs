@@ -2,6 +2,7 @@ using System.Globalization;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -40,7 +41,7 @@ public static partial class UIEntertainmentData
     {
         (Score, WinCount) = (view.Score, view.WinCount);
         (WeeklyReward, SubView) = ([.. view.WeeklyRewards], [.. view.SubViews]);
-        UIEvents.OnEntertainmentChanged?.Invoke();
+        UIEvents.OnEntertainmentChanged.RaiseAll();
     }
 
     /// <summary>Called each frame: tells the screens when a game opens or closes.</summary>
@@ -50,7 +51,7 @@ public static partial class UIEntertainmentData
         if (minute == told.Minute) return;
         var (before, now) = (told.Open, string.Join(',', OpenedView.Select(game => game.Id)));
         told = (minute, now);
-        if (now != before) UIEvents.OnEntertainmentChanged?.Invoke();
+        if (now != before) UIEvents.OnEntertainmentChanged.RaiseAll();
     }
 
     /// <summary>For the buttons that lead to the party games; empty texts when all are closed.</summary>

@@ -38,7 +38,7 @@ public static class UIFightPrepareData
         get => room;
         set
         {
-            if (value?.RoomId != room?.RoomId) UIEvents.OnTeamInfomationChanged?.Invoke();
+            if (value?.RoomId != room?.RoomId) UIEvents.OnTeamInfomationChanged.RaiseAll();
             room = value;
         }
     }
@@ -48,7 +48,7 @@ public static class UIFightPrepareData
         get => team;
         set
         {
-            if (value?.TeamId != team?.TeamId) UIEvents.OnTeamInfomationChanged?.Invoke();
+            if (value?.TeamId != team?.TeamId) UIEvents.OnTeamInfomationChanged.RaiseAll();
             team = value;
         }
     }

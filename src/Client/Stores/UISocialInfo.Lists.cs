@@ -1,4 +1,5 @@
 using Knockabout.Engine.Input;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -42,13 +43,13 @@ public static partial class UISocialInfo
     {
         foreach (var card in cards)
             if (!SocialFollowApplyInfoList.Exists(kept => kept.Account == card.Account)) SocialFollowApplyInfoList.Add(card);
-        UIEvents.OnGetEachFollowRequest?.Invoke(SocialFollowApplyInfoList.Count);
+        UIEvents.OnGetEachFollowRequest.RaiseAll(SocialFollowApplyInfoList.Count);
     }
 
     public static void RemoveSocialFollowApplyInfoList(string account)
     {
         SocialFollowApplyInfoList.RemoveAll(card => card.Account == account);
-        UIEvents.OnGetEachFollowRequest?.Invoke(SocialFollowApplyInfoList.Count);
+        UIEvents.OnGetEachFollowRequest.RaiseAll(SocialFollowApplyInfoList.Count);
     }
 
     /// <summary>Nothing of it concerns the next player who logs in.</summary>

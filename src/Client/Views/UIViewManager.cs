@@ -5,6 +5,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Views;
 
@@ -46,7 +47,7 @@ public sealed partial class UIViewManager : Component
         view.Owner.SetAsLastSibling();
         // What a screen can't show stays empty: whoever has opened it has more to do, such as beginning the match behind the curtain.
         Loop.Guard(() => view.Open(action));
-        UIEvents.OnOpenUIView?.Invoke(strUIName);
+        UIEvents.OnOpenUIView.RaiseAll(strUIName);
         if (UIMessageTip.IsOn) UIMessageTip.Close();
         Loop.Guard(() => view.Show());
         DrawFrontDialog();
@@ -71,7 +72,7 @@ public sealed partial class UIViewManager : Component
 
     public void DestroyUI(string strUIName)
     {
-        UIEvents.OnCloseUIView?.Invoke(strUIName);
+        UIEvents.OnCloseUIView.RaiseAll(strUIName);
         if (opened.Remove(strUIName, out var view)) Close(strUIName, view);
         DrawFrontDialog();
     }

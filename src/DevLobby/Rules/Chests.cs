@@ -71,7 +71,7 @@ sealed class Chests
         return kind;
     }
 
-    static int SuperPrice => RewardStaticData.GetRewardByItemID(ItemStaticData.SuperChestID)!.price;
+    static Reward? Super => RewardStaticData.GetRewardByItemID(ItemStaticData.SuperChestID);
 
     static Reward? Kind(ItemView stack) => RewardStaticData.GetRewardByItemID(stack.TemplateId);
 
@@ -103,7 +103,7 @@ sealed class Chests
     static ChestListResponse List(Player player, ChestListRequest request)
     {
         var response = new ChestListResponse { Chests = { Of(player).Select(chest => View(player, chest)) }, FreeChestProgress = player.SuperChests % FreeEvery };
-        if (request.IncludeConfig) response.Config = new() { MaxCount = Places, FreeChestTarget = FreeEvery - 1, SuperChestPriceType = ItemStaticData.ShopCoinID, SuperChestPrice = SuperPrice };
+        if (request.IncludeConfig && Super is { } super) response.Config = new() { MaxCount = Places, FreeChestTarget = FreeEvery - 1, SuperChestPriceType = ItemStaticData.ShopCoinID, SuperChestPrice = super.price };
         return response;
     }
 
@@ -147,7 +147,7 @@ sealed class Chests
     BuyChestResponse BuySuper(Player player, BuyChestRequest _)
     {
         bool isFree = player.SuperChests % FreeEvery == FreeEvery - 1;
-        if (!isFree) player.Spend(ItemStaticData.ShopCoinID, SuperPrice);
+        if (!isFree) player.Spend(ItemStaticData.ShopCoinID, Super!.price);
         player.SuperChests++;
         var (items, patches) = Empty(player, ItemStaticData.SuperChestID);
         return new() { FreeChestProgress = player.SuperChests % FreeEvery, Items = { items }, SkinPiece = { patches }, ChangedData = player.TakeChanges() };

@@ -11,6 +11,9 @@ sealed partial class Matches
 {
     const int SideSize = 3;
 
+    /// <summary>Matches after which all arenas take turns.</summary>
+    const int LongAfterTheFirst = 1000;
+
     readonly LobbyRules lobby;
     readonly OpenInvitations invitations;
     readonly Results results;
@@ -95,8 +98,9 @@ sealed partial class Matches
         Player[] people = [.. match.Seats.Select(seat => seat.Player).Where(player => !player.IsInvented)];
         int matches = people.Max(MatchesOf);
         var (pool, mapList) = MapPoolStaticData.For((int)match.Type, matches);
-        var maps = PackMaps.Shared(lobby, match, Util.ToNumbers(mapList));
-        if (maps.Length == 0) maps = PackMaps.Shared(lobby, match, Util.ToNumbers(MapPoolStaticData.For((int)WarType.Default, matches).Maps)); // a pack's game has only arenas that somebody here lacks
+        // A pack's game may have only arenas that somebody here lacks, and so may a newcomer's turn, which is a single one.
+        string[] lists = [mapList, MapPoolStaticData.For((int)WarType.Default, matches).Maps, MapPoolStaticData.For((int)WarType.Default, LongAfterTheFirst).Maps];
+        var maps = lists.Select(list => PackMaps.Shared(lobby, match, Util.ToNumbers(list))).FirstOrDefault(shared => shared.Length > 0, []);
         if (maps.Except(people.Select(player => player.LastScene)).ToArray() is { Length: > 0 } others) maps = others;
         match.Place(pool, lobby.Knobs.Scene != 0 ? lobby.Knobs.Scene : maps[lobby.Chance.Next(maps.Length)], hasBeginner: people.Min(MatchesOf) < RookieLevelSeqMapStaticData.EasyMatches);
         foreach (var player in people) player.LastScene = match.SceneId;

@@ -103,6 +103,12 @@ public static class Loop
         }
     }
 
+    /// <summary>For steps that don't need each other: one that fails costs only itself.</summary>
+    public static void GuardEach(params ReadOnlySpan<Action> steps)
+    {
+        foreach (var step in steps) Guard(step);
+    }
+
     static void MoveBodies()
     {
         Callbacks.PhysicsSteps.Call();

@@ -14,4 +14,12 @@ public static class HubExtensions
     {
         foreach (var listener in hub?.GetInvocationList() ?? []) Loop.Guard(() => call((T)listener));
     }
+
+    public static void RaiseAll(this Action? hub) => hub.RaiseAll(listener => listener());
+
+    public static void RaiseAll<T>(this Action<T>? hub, T news) => hub.RaiseAll(listener => listener(news));
+
+    public static void RaiseAll<T1, T2>(this Action<T1, T2>? hub, T1 first, T2 second) => hub.RaiseAll(listener => listener(first, second));
+
+    public static void RaiseAll<T1, T2, T3>(this Action<T1, T2, T3>? hub, T1 first, T2 second, T3 third) => hub.RaiseAll(listener => listener(first, second, third));
 }

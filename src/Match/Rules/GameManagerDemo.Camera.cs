@@ -39,7 +39,7 @@ public sealed partial class GameManagerDemo
     void WatchAll()
     {
         watchedUID = "";
-        FightEvents.OnWatch?.Invoke(null);
+        FightEvents.OnWatch.RaiseAll(listener => listener(null));
         var living = Living;
         if (living.Length > 1) CameraManager.Current?.ShowAll(living);
         else WatchNext();
@@ -103,7 +103,7 @@ public sealed partial class GameManagerDemo
     void Watch(HumanActor actor)
     {
         (watchedUID, leavesKillerAt) = (actor.GetUID(), double.PositiveInfinity);
-        FightEvents.OnWatch?.Invoke(actor);
+        FightEvents.OnWatch.RaiseAll(actor);
         if (HumanData.GetActorTransform(GroupID, watchedUID) is { } target && target.Exists()) CameraManager.Current?.SwitchTarget(target);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }

@@ -75,7 +75,7 @@ public sealed partial class GameManagerDemo
         InitStatisticsDictionary();
         totalCombatTimeDuration = combatTimer;
         accumulatedTime = 0;
-        FightEvents.OnStartCombat?.Invoke(totalCombatTimeDuration);
+        FightEvents.OnStartCombat.RaiseAll(totalCombatTimeDuration);
         RecentGameState = isAudience ? GameState.Spectator : GameState.Combat;
         isScoreBoardOld = true; // nobody knows the sides yet
         EnableButtons(true);
@@ -95,8 +95,8 @@ public sealed partial class GameManagerDemo
         combatTimeBeforeSuddenDeath += accumulatedTime;
         totalSuddenDeathDuration = suddenDeathDuration;
         accumulatedTime = accumulatedWinCheckTime = leadTime = 0;
-        FightEvents.OnStartCombat?.Invoke(suddenDeathDuration); // the clock runs once more
-        FightEvents.OnOvertime?.Invoke(suddenDeathDuration);
+        FightEvents.OnStartCombat.RaiseAll(suddenDeathDuration); // the clock runs once more
+        FightEvents.OnOvertime.RaiseAll(suddenDeathDuration);
         RecentGameState = RecentGameState switch
         {
             GameState.CombatSpectator => GameState.CombatSuddenDeathSpectator,
@@ -211,6 +211,6 @@ public sealed partial class GameManagerDemo
     static void EnableButtons(bool areEnabled)
     {
         UIFightData.IsButtonActive = areEnabled;
-        FightEvents.OnActiveAction?.Invoke(areEnabled);
+        FightEvents.OnActiveAction.RaiseAll(areEnabled);
     }
 }

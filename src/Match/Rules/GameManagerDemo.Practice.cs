@@ -31,7 +31,7 @@ public sealed partial class GameManagerDemo
     void ResetPracticeSupplies()
     {
         quickRefillsGiven = 0;
-        FightEvents.OnResetButtons?.Invoke();
+        FightEvents.OnResetButtons.RaiseAll();
     }
 
     void GivePracticeProp(HumanController player) => player.PickUpTargetProp(UISinglePlayerData.localPracticePropID, NextPropUID());

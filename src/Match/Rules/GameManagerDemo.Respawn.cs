@@ -78,7 +78,7 @@ public sealed partial class GameManagerDemo
             GameState.CombatSuddenDeathSpectator or GameState.CombatSuddenDeathSpectatorAndCannotRevive => GameState.CombatSuddenDeath,
             var state => state,
         };
-        foreach (var button in fightButtons) FightEvents.ChangeFightButton?.Invoke(button, "");
+        foreach (var button in fightButtons) FightEvents.ChangeFightButton.RaiseAll(button, "");
     }
 
     void CancelRespawns()
@@ -129,11 +129,11 @@ public sealed partial class GameManagerDemo
                 break;
             case GameState.CombatSuddenDeath:
                 (totalSuddenDeathDuration, accumulatedTime) = (restCombatTime, 0);
-                FightEvents.OnStartCombat?.Invoke(restCombatTime);
+                FightEvents.OnStartCombat.RaiseAll(restCombatTime);
                 break;
             case GameState.Combat or GameState.CombatSpectator or GameState.CombatSpectatorAndCannotRevive:
                 (totalCombatTimeDuration, accumulatedTime) = (restCombatTime, 0);
-                FightEvents.OnStartCombat?.Invoke(restCombatTime);
+                FightEvents.OnStartCombat.RaiseAll(restCombatTime);
                 break;
         }
     }

@@ -43,8 +43,8 @@ public sealed partial class GameManagerDemo
         scoreList.Sort(recentGameType == GameType.Point ? HumanActor.SortMatchScoreForPointMatch : ByPlace);
         if (recentGameType == GameType.Point) CrownFirst();
         PassCrown(); // whoever comes back may lead again
-        FightEvents.OnUpdateScores?.Invoke(scoreList);
-        FightEvents.onUpdateTeamScore?.Invoke(blue, red);
+        FightEvents.OnUpdateScores.RaiseAll(scoreList);
+        FightEvents.onUpdateTeamScore.RaiseAll(blue, red);
     }
 
     /// <summary>Where everybody fights for themselves, the first on the board wears the crown.</summary>
@@ -76,7 +76,7 @@ public sealed partial class GameManagerDemo
             || (DeadComeBack ? UIFightData.ScoreGoal > 0 && scoreList.Exists(s => s.killScore >= UIFightData.ScoreGoal - GameSettings.TEAM_NEAR_VICTORY_REST_POINT_THRESHOLD) : CountAlive() <= FewAlive);
         if (!gameIsInClimax) return;
         GameEvents.onGameEnterClimax?.Invoke(GroupID);
-        FightEvents.OnGameEnterClimax?.Invoke();
+        FightEvents.OnGameEnterClimax.RaiseAll();
     }
 
     /// <summary>Said once: a side has a single fall to go, and the other more than that. While the last one flies it may be over before anybody has read it.</summary>

@@ -32,7 +32,7 @@ public sealed partial class GameManagerDemo
             if (!actor.GetIsDead()) HumanData.GetHumanController(GroupID, actor.GetUID())?.TakeResult(hasWon: false);
         heroes = [.. StarFirst(winners).Select(winner => winner.GetUID())];
         areLinedUp = false;
-        FightEvents.OnWatch?.Invoke(Heroes.FirstOrDefault()); // who stands in the middle, above the name
+        FightEvents.OnWatch.RaiseAll(Heroes.FirstOrDefault()); // who stands in the middle, above the name
     }
 
     /// <summary>By what the result will count, which may be another one than who has the most K.O.s. Only the host knows it.</summary>
@@ -49,7 +49,7 @@ public sealed partial class GameManagerDemo
     {
         if (!heroes.Contains(star)) return;
         heroes = [star, .. heroes.Where(hero => hero != star)];
-        FightEvents.OnWatch?.Invoke(Heroes.FirstOrDefault());
+        FightEvents.OnWatch.RaiseAll(Heroes.FirstOrDefault());
     }
 
     /// <summary>The camera is close to all who have won, also when they come back in other bodies. After a draw it stays where it is.</summary>

@@ -115,6 +115,24 @@ public sealed class BrokenDataTests : LobbyGame
         Assert.Equal(6, other.Hear<PreMatchResultNotify>().Players.Count);
     }
 
+    /// <summary>Newcomers see one arena after the other. Where a pack had changed the first, Play did nothing for those who had declined the update.</summary>
+    [Fact]
+    public void Whoever_lacks_a_newcomers_first_arena_plays_in_another()
+    {
+        Lay("Scene", """{"ID":114,"mapID":"Map114"}""");
+        using var guest = LogIn();
+        Assert.NotEqual(114, guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank }).SceneId);
+    }
+
+    /// <summary>Nobody saw any of their chests.</summary>
+    [Fact]
+    public void A_super_chest_without_a_price_costs_nobody_the_others()
+    {
+        Lay("Reward", $$"""{"ID":5,"treasure":{{BigChest}}}""");
+        using var guest = LogIn();
+        Assert.Null(guest.Ask<ChestListResponse>(new ChestListRequest { IncludeConfig = true }).Config);
+    }
+
     [Fact]
     public void Whoever_is_in_a_match_that_can_not_begin_is_free_for_the_next()
     {

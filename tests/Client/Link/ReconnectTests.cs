@@ -202,6 +202,15 @@ public sealed class ReconnectTests : LobbyGame
         Play.Until(() => granted > 0);
     }
 
+    /// <summary>The button that had asked was out of use for good.</summary>
+    [Fact]
+    public void Whoever_waits_for_an_answer_hears_of_its_end_though_it_can_not_be_shown()
+    {
+        Loop.IsStrict = false;
+        Lobby.Ask<UseCdkResponse>(Link, new UseCdkRequest { Cdk = "KNOCKABOUT" }, _ => throw new InvalidDataException("There is no such row"), () => ended++, Told.Not);
+        Play.Until(() => ended > 0, seconds: 5);
+    }
+
     bool Redeem(string code = "KNOCKABOUT") => Lobby.Ask<UseCdkResponse>(Link, new UseCdkRequest { Cdk = code }, _ => granted++, () => ended++, Told.Not);
 
     /// <summary>What the game does with the answer.</summary>

@@ -1,7 +1,12 @@
 using System.Collections;
+using System.Drawing;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
@@ -41,6 +46,9 @@ public sealed class BrokenStageTests : FlowGame
         Action stage = Fail;
         Action<uint, string, uint, SceneObject> names = (_, _, _, _) => Fail();
         Action<GameManager.GameState, GameManager.GameType> scores = (_, _) => Fail();
+        Action<BaseStatus, string> button = (_, _) => Fail();
+        Action<bool> buttons = _ => Fail();
+        Action<float> clock = _ => Fail();
         Listen(isOn: true);
         try
         {
@@ -63,6 +71,74 @@ public sealed class BrokenStageTests : FlowGame
             HubExtensions.Hook(ref UIEvents.OnSelectRoleCamera, stage, isOn);
             HubExtensions.Hook(ref ActorEvents.OnActorReportTransform, names, isOn);
             HubExtensions.Hook(ref FightEvents.OnChangeFightState, scores, isOn);
+            HubExtensions.Hook(ref FightEvents.ChangeFightButton, button, isOn);
+            HubExtensions.Hook(ref FightEvents.OnActiveAction, buttons, isOn);
+            HubExtensions.Hook(ref FightEvents.OnStartCombat, clock, isOn);
+        }
+    }
+
+    /// <summary>The bar stood at 90 per cent, at every start.</summary>
+    [Fact]
+    public void Whoever_logs_in_comes_into_the_lobby_though_a_part_of_what_they_have_can_not_be_taken_over()
+    {
+        Action news = () => throw new InvalidDataException("There is no such row");
+        HubExtensions.Hook(ref UIEvents.OnBattleTimesDicChanged, news, isOn: true);
+        try
+        {
+            SceneMgr.Instance.ReturnToAccount();
+            Play.Until(() => !IsOpen(UINames.UIMain));
+            AwaitLobby();
+        }
+        finally
+        {
+            HubExtensions.Hook(ref UIEvents.OnBattleTimesDicChanged, news, isOn: false);
+        }
+    }
+
+    /// <summary>Shop and wardrobe had no way back.</summary>
+    [Theory]
+    [InlineData(UINames.UIShop)]
+    [InlineData(UINames.UIRoleMain)]
+    public void A_screen_has_its_way_back_though_the_stage_behind_it_fails(string screen)
+    {
+        Action<RectangleF, float> camera = (_, _) => throw new InvalidDataException("There is no such place");
+        HubExtensions.Hook(ref UIEvents.OnChange2DCameraPos, camera, isOn: true);
+        HubExtensions.Hook(ref UIEvents.OnChange2DBgAndPuppetPos, Fail, isOn: true);
+        try
+        {
+            UIViewManager.Instance.OpenUI(screen);
+            Loop.Run(1);
+            Press("backBtn");
+            Assert.False(IsOpen(screen));
+        }
+        finally
+        {
+            HubExtensions.Hook(ref UIEvents.OnChange2DCameraPos, camera, isOn: false);
+            HubExtensions.Hook(ref UIEvents.OnChange2DBgAndPuppetPos, Fail, isOn: false);
+        }
+
+        static void Fail(string background, bool showsPuppet, RectangleF part, float distance, bool isForChest) => throw new InvalidDataException("There is no such background");
+    }
+
+    /// <summary>Nothing led out of it, and nobody saw what was inside.</summary>
+    [Fact]
+    public void A_chest_leads_to_all_its_gifts_though_the_stage_fails()
+    {
+        Action<int> light = _ => throw new InvalidDataException("There is no such colour");
+        HubExtensions.Hook(ref UIEvents.OnChangeChestFxColor, light, isOn: true);
+        try
+        {
+            var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+            detail.Open(ItemStaticData.SuperChestID, [new("item", ItemStaticData.GameCoinID, 1)]);
+            detail.animationView.PlayOpenAnimation();
+            Loop.Run(1);
+            detail.animationView.openView.Owner.GetInChildren<UIButton>()!.Click();
+            Loop.Run(0.2);
+            Assert.True(detail.animationView.resultView.Owner.IsActive);
+        }
+        finally
+        {
+            HubExtensions.Hook(ref UIEvents.OnChangeChestFxColor, light, isOn: false);
         }
     }
 

@@ -31,6 +31,18 @@ public class PlayerChangeTests : StoreTest
         Assert.Equal(2, UIPlayerData.PuppetData.PuppetList.Count);
     }
 
+    /// <summary>The coins behind a thing that some screen couldn't show were missing until the next login.</summary>
+    [Fact]
+    public void What_a_screen_can_not_show_keeps_nothing_else_from_the_player()
+    {
+        Loop.IsStrict = false;
+        UIEvents.OnItemCountChanged += _ => throw new InvalidDataException("There is no such picture");
+        bool isTold = false;
+        UIEvents.OnItemCountChanged += _ => isTold = true;
+        Apply(Items(Item(1, 10401, 1), Item(2, 10001, 50)));
+        Assert.Equal((true, 50), (isTold, UIPlayerData.BagData.GetItemCount(10001)));
+    }
+
     /// <summary>Who paid the price of a puppet saw nothing happen.</summary>
     [Fact]
     public void A_visitor_is_introduced_again_when_it_moves_in_but_not_when_it_stays_longer()

@@ -30,6 +30,17 @@ public sealed class DialogTests : ScreenTest
         Assert.False(Views.IsViewOpen(UINames.UIMessageBox));
     }
 
+    /// <summary>Each press failed anew, and it lay over the game until that was closed.</summary>
+    [Fact]
+    public void A_question_goes_though_nobody_can_do_what_was_answered()
+    {
+        Loop.IsStrict = false;
+        UIMessageBox.Show("Really?", "", null, _ => throw new InvalidDataException("There is no such thing"), MessageBoxButtons.Confirm);
+        Loop.Tick();
+        Hand.Press("rightButton");
+        Assert.False(Views.IsViewOpen(UINames.UIMessageBox));
+    }
+
     [Fact]
     public void Keys_alone_answer_a_question()
     {

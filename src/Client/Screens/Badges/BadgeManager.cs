@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -38,7 +39,7 @@ static class BadgeManager
     public static void Wear(Component asker, int page, Action next) =>
         Lobby.Ask<SwitchBadgePageResponse>(asker, new SwitchBadgePageRequest { PuppetId = UIPlayerData.BaseData.ShowPuppet, PageIndex = page }, _ =>
         {
-            UIEvents.OnBadgePageChanged?.Invoke(page);
+            UIEvents.OnBadgePageChanged.RaiseAll(page);
             next();
         });
 

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -59,7 +60,7 @@ public sealed class UIShopChestAnimationView : Component
     {
         openboxRemainNum = count;
         (remain.Active, remainText.Text) = (count >= 0, $"×{count}");
-        UIEvents.OnShowChestNum?.Invoke(count);
+        UIEvents.OnShowChestNum.RaiseAll(count);
     }
 
     /// <summary>A chest that the lobby doesn't open, or has opened while the line was cut, isn't waited for.</summary>
@@ -82,7 +83,7 @@ public sealed class UIShopChestAnimationView : Component
 
     void Play()
     {
-        UIEvents.OnOpenChest?.Invoke();
+        UIEvents.OnOpenChest.RaiseAll();
         CallAfter(1, () => SoundEvents.onPostLocalSoundEvent?.Invoke($"{SoundEvents.UISoundTypeEx.Play_UI_GetAward}"));
     }
 }

@@ -32,7 +32,7 @@ public sealed class UIShopChestDetail : UIView
         }
         animationView.Close();
         detailView.Open(chest, () => OpenAnimationView(chest, kind, isReplaced: false));
-        UIEvents.OnLoadChest?.Invoke(kind, true, false);
+        UIEvents.OnLoadChest.RaiseAll(kind, true, false);
     }
 
     /// <summary>One that was bought: what is in it is known already, and the player's.</summary>
@@ -41,7 +41,7 @@ public sealed class UIShopChestDetail : UIView
         isBought = true;
         detailView.Close();
         animationView.Open(openList);
-        UIEvents.OnLoadChest?.Invoke(itemID, true, true);
+        UIEvents.OnLoadChest.RaiseAll(itemID, true, true);
     }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnChestOpenComplete, animationView.PlayOpenAnimation, true);
@@ -52,13 +52,13 @@ public sealed class UIShopChestDetail : UIView
     {
         detailView.Close();
         animationView.Open(chest.id);
-        UIEvents.OnLoadChest?.Invoke(kind, isReplaced, true);
+        UIEvents.OnLoadChest.RaiseAll(kind, isReplaced, true);
     }
 
     /// <summary>To the shelf or, below it, to the next chest to buy: wherever one comes from.</summary>
     internal static void GoBack()
     {
-        UIEvents.OnSetChestCamera?.Invoke(false);
+        UIEvents.OnSetChestCamera.RaiseAll(false);
         var detail = UIViewManager.Instance.GetUIView(UINames.UIShopChestDetail) as UIShopChestDetail;
         bool fromShelf = detail is not { isBought: true };
         if (fromShelf && detail is not null) UIShopChest.ReturnTo(detail.place);

@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -48,8 +49,9 @@ public sealed class UIShopChestOpenView : Component
         {
             bool isLast = ReferenceEquals(gift, gifts[^1]);
             nextText.Text = UITexts.Say(isLast ? "Chest_Last" : "Chest_Next");
-            var (quality, patches) = ShowReward(gift);
-            UIEvents.OnChangeChestFxColor?.Invoke(quality);
+            var (quality, patches) = (0, default(PatchGoal?));
+            Loop.Guard(() => (quality, patches) = ShowReward(gift)); // a press leads on to the others and out also if this one can't be shown
+            UIEvents.OnChangeChestFxColor.RaiseAll(quality);
             SoundEvents.onPostLocalSoundEvent?.Invoke("Play_UI_treasure_gain");
             itemAnimation.LocalScale = Vector3.Zero;
             yield return Tween.Run(itemAnimation, GrowSeconds, part => itemAnimation.LocalScale = new(part, part, 1)).With(Easing.BackOut);
@@ -57,7 +59,7 @@ public sealed class UIShopChestOpenView : Component
             isClick = false;
             if (patches is { } goal) yield return Fill(gift.itemCount, goal);
             yield return Wait.Until(() => isClick);
-            if (isLast) UIEvents.OnCloseChestFx?.Invoke();
+            if (isLast) UIEvents.OnCloseChestFx.RaiseAll();
             else clickAction();
         }
         overAction();

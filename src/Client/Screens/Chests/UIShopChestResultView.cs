@@ -2,6 +2,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -45,7 +46,7 @@ public sealed class UIShopChestResultView : Component
 
     void OnClickSewButton()
     {
-        UIEvents.OnSetChestCamera?.Invoke(false);
+        UIEvents.OnSetChestCamera.RaiseAll(false);
         if (FlowScreens.Switch(UINames.UIShopChestDetail, UINames.UIRoleMain)) (UIViewManager.Instance.GetUIView(UINames.UIRoleMain) as UIRoleMain)?.OpenSewing(patch);
     }
 }

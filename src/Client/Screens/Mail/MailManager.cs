@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -27,7 +28,7 @@ public sealed class MailManager : ComponentSingleton<MailManager>
     static void OnGetPlayerMailListResponse(GetMailListResponse answer)
     {
         UIPlayerData.MailData.Init(answer.UserMailList);
-        UIEvents.OnRefreshMailList?.Invoke();
+        UIEvents.OnRefreshMailList.RaiseAll();
     }
 
     void OnPushNewMailResponse(PushNewMailResponse news)

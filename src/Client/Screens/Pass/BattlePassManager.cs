@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -96,6 +97,6 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
     static void OnCheckin(GetTodayCheckinResponse answer)
     {
         UIPlayerData.BaseData.TodayCheckinID = answer.CheckinId;
-        UIEvents.OnUserActivityChanged?.Invoke();
+        UIEvents.OnUserActivityChanged.RaiseAll();
     }
 }

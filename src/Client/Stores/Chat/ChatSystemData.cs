@@ -3,6 +3,7 @@ using Knockabout.Data.Helpers;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -123,7 +124,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         var unread = messages.Where(message => message.isNew).ToList();
         foreach (var message in unread) message.isNew = false;
         if (unread.Exists(message => message.chatChannel == ChatChannel.Friendchannel)) SaveHistoryMsg();
-        foreach (var message in unread) OnReadANewChatMsg?.Invoke(message);
+        foreach (var message in unread) OnReadANewChatMsg.RaiseAll(message);
     }
 
     public int CountUnread(ChatChannel channel) => msgDic[channel].Count(message => message.isNew);
@@ -158,7 +159,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         {
             unanswered.TryDequeue(out var refused);
             Lobby.Apply(answer);
-            OnRefuseChatMsg?.Invoke(refused.Channel);
+            OnRefuseChatMsg.RaiseAll(refused.Channel);
             return;
         }
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
@@ -172,7 +173,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         // It travels in the sender's language.
         if (message.chatChannel == ChatChannel.Teamchannel) message.textKey ??= Array.Find(Shouts, shout => UITexts.Means(shout, message.content));
         message.msgID = $"{message.senderID}_{message.chatChannel}_{message.sendTime}_{unchecked(++index)}";
-        UIEvents.OnGetChatMessage?.Invoke(message);
+        UIEvents.OnGetChatMessage.RaiseAll(message);
         if (message.receverID != Command && !UIPlayerData.FriendData.CheckBlackThisGuy(message.senderID)) AddChatMsg(message);
     }
 
@@ -192,6 +193,6 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         if (message.chatChannel is ChatChannel.Publicchannel or ChatChannel.Broadcast or ChatChannel.Systembroadcast && list.Count > MostPublic) list.RemoveAt(0);
         if (message.chatChannel is ChatChannel.Broadcast or ChatChannel.Systembroadcast) QueueBanner(message);
         isUnsaved |= message.chatChannel == ChatChannel.Friendchannel;
-        OnGetNewChatMsg?.Invoke(message);
+        OnGetNewChatMsg.RaiseAll(message);
     }
 }

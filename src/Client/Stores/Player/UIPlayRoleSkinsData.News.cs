@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -21,7 +22,7 @@ public sealed partial class UIPlayRoleSkinsData
 
     public void DeleteNewSkinList(IEnumerable<RoleSkin> skins)
     {
-        if (newSkins.Remove(skins.Select(skin => skin.ID))) UIEvents.OnUserRoleSkinChanged?.Invoke();
+        if (newSkins.Remove(skins.Select(skin => skin.ID))) UIEvents.OnUserRoleSkinChanged.RaiseAll();
     }
 
     /// <summary>Whether the bag holds enough patches. A piece of a suit is sewn with the suit.</summary>

@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -20,7 +21,7 @@ public sealed partial class UIPlayRoleSkinsData
     public void ChangeData(IEnumerable<RolePuppetSkinView> skins)
     {
         foreach (var skin in skins) AddSkin(skin, isNewSkin: true);
-        UIEvents.OnUserRoleSkinChanged?.Invoke();
+        UIEvents.OnUserRoleSkinChanged.RaiseAll();
     }
 
     public UIPlayerSkin? GetRoleSkinBySkinID(int roleSkinID) => SkinList.Find(skin => skin.ID == roleSkinID);

@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -28,7 +29,7 @@ public sealed class UIPlayerAchievementData
         foreach (var (id, view) in achievements)
         {
             GetUIPlayerAchievementByID(id).ChangeData(view.Progress, view.RewardsFlag);
-            UIEvents.OnAchievementChanged?.Invoke(id);
+            UIEvents.OnAchievementChanged.RaiseAll(id);
         }
     }
 

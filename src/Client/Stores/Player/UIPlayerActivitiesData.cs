@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -44,7 +45,7 @@ public sealed class UIPlayerActivitiesData
             Get(id).ChangeData(view.Progress, view.RewardsFlag);
             ActivitiesManager.RefreshView(id);
         }
-        UIEvents.OnUserActivityChanged?.Invoke();
+        UIEvents.OnUserActivityChanged.RaiseAll();
     }
 
     /// <summary>Also for a task that the player hasn't begun; nothing for one that no table knows.</summary>

@@ -1,3 +1,5 @@
+using Knockabout.Match.Events;
+
 namespace Knockabout.Client.Stores;
 
 /// <summary>The player's badge pages.</summary>
@@ -16,7 +18,7 @@ public sealed class UIPlayerBadgeData
         foreach (var (index, page) in pages)
         {
             GetUIPlayerBadgePageByIndex(index).ChangeData(page);
-            UIEvents.OnBadgePageChanged?.Invoke(index);
+            UIEvents.OnBadgePageChanged.RaiseAll(index);
         }
     }
 

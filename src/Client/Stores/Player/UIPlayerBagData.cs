@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -110,9 +111,9 @@ public sealed class UIPlayerBagData
 
     static void RaiseCountChanged(int itemID)
     {
-        if (itemID == ItemStaticData.GameCoinID) UIEvents.OnGameCoinChanged?.Invoke();
-        else if (itemID == ItemStaticData.ShopCoinID) UIEvents.OnShopCoinChanged?.Invoke();
-        else UIEvents.OnItemCountChanged?.Invoke(itemID);
+        if (itemID == ItemStaticData.GameCoinID) UIEvents.OnGameCoinChanged.RaiseAll();
+        else if (itemID == ItemStaticData.ShopCoinID) UIEvents.OnShopCoinChanged.RaiseAll();
+        else UIEvents.OnItemCountChanged.RaiseAll(itemID);
     }
 
     readonly record struct NewItem(int ID, int Count);

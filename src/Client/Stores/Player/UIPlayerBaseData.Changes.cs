@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -34,7 +35,7 @@ public sealed partial class UIPlayerBaseData
     public void ChangeRank(int grading, int stars)
     {
         (Grading, GradingStar) = (grading, stars);
-        UIEvents.OnGradingChanged?.Invoke();
+        UIEvents.OnGradingChanged.RaiseAll();
     }
 
     public void ChangeCheckinData(RoleCheckin? checkin)
@@ -45,7 +46,7 @@ public sealed partial class UIPlayerBaseData
     public void ChangeBattleTimesDic(IEnumerable<KeyValuePair<int, BattleTimesView>> changes)
     {
         foreach (var (type, times) in changes) BattleTimesDic[type] = times;
-        UIEvents.OnBattleTimesDicChanged?.Invoke();
+        UIEvents.OnBattleTimesDicChanged.RaiseAll();
     }
 
     void Change(RoleProperty property, string text)
@@ -84,13 +85,13 @@ public sealed partial class UIPlayerBaseData
         BuffMapDic = [];
         foreach (var (id, end) in buffs)
             if (Expiry.Parse(end) is { } time) BuffMapDic[id] = time;
-        UIEvents.OnBuffMapDicChanged?.Invoke();
+        UIEvents.OnBuffMapDicChanged.RaiseAll();
     }
 
     void ChangeUsedEmoticons(List<long> emoticons)
     {
         UsedEmoticons = emoticons;
-        UIEvents.OnUsedEmoticonsChanged?.Invoke();
+        UIEvents.OnUsedEmoticonsChanged.RaiseAll();
     }
 
     static int ToNumber(string text, int old) => int.TryParse(text, out int number) ? number : old;

@@ -1,5 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Data.Helpers;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -20,7 +21,7 @@ public sealed partial class UIPlayerBaseData
     void ChangeBuyDataList(IEnumerable<KeyValuePair<string, string>> goods)
     {
         BuyDataList = [.. goods.Select(record => Util.ToObject<BuyData>(record.Value)).OfType<BuyData>()];
-        UIEvents.OnBuyDataListChanged?.Invoke();
+        UIEvents.OnBuyDataListChanged.RaiseAll();
     }
 
     static bool IsInPeriod(BuyData bought, string limitType)

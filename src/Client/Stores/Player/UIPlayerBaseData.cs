@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -11,11 +12,11 @@ public sealed partial class UIPlayerBaseData
     /// <summary>The account; known from the login on.</summary>
     public string UID { get => PlayerPrefsManager.UID; set => PlayerPrefsManager.UID = value; }
 
-    public string UserName { get => userName; set { userName = value; UIEvents.OnNicknameChanged?.Invoke(value); } }
+    public string UserName { get => userName; set { userName = value; UIEvents.OnNicknameChanged.RaiseAll(value); } }
 
     // Pictures are rows of the portrait tables, as text.
-    public string UserIcon { get => userIcon; set { userIcon = value; UIEvents.OnUserIconChanged?.Invoke(value); } }
-    public string UserFrame { get => userFrame; set { userFrame = value; UIEvents.OnUserFrameChanged?.Invoke(value); } }
+    public string UserIcon { get => userIcon; set { userIcon = value; UIEvents.OnUserIconChanged.RaiseAll(value); } }
+    public string UserFrame { get => userFrame; set { userFrame = value; UIEvents.OnUserFrameChanged.RaiseAll(value); } }
     public List<int> PortraitList { get; private set; } = [];
     public List<int> PortraitFrameList { get; private set; } = [];
 
@@ -28,7 +29,7 @@ public sealed partial class UIPlayerBaseData
     public float Lng { get; set; }
     public bool isGPSReady => Lat != 0 || Lng != 0;
     public string UpdateLocationTime { get; set; } = "";
-    public int Pcode { get => pcode; set { pcode = value; UIEvents.OnPcodeChanged?.Invoke(); } }
+    public int Pcode { get => pcode; set { pcode = value; UIEvents.OnPcodeChanged.RaiseAll(); } }
 
     // Levels
     public int Level { get => Math.Max(level, 1); private set => Change(ref level, value, UIEvents.OnUserLevelChanged); }
@@ -96,6 +97,6 @@ public sealed partial class UIPlayerBaseData
     {
         int by = value - field;
         field = value;
-        if (by != 0) changed?.Invoke(by);
+        if (by != 0) changed.RaiseAll(by);
     }
 }

@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -45,8 +46,8 @@ public sealed class UIPlayerChestData
         mysteryChestProcess = list.FreeChestProgress;
         ChestList.Clear();
         ChestList.AddRange(list.Chests.OrderBy(chest => chest.Id).Select(chest => new UIPlayerChest(chest)));
-        UIEvents.OnGetChestList?.Invoke();
-        UIEvents.OnUserChestChanged?.Invoke();
+        UIEvents.OnGetChestList.RaiseAll();
+        UIEvents.OnUserChestChanged.RaiseAll();
     }
 
     /// <summary>The list may have come anew since a screen took the old one from it.</summary>

@@ -1,5 +1,6 @@
 using Google.Protobuf.Collections;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -46,31 +47,32 @@ public static partial class UIPlayerData
         (NewRoleQueue, IsWardrobeOpen, BaseData.UID) = ([], false, "");
     }
 
-    /// <summary>Takes over what the lobby tells at a login. The account has to be known by then, since marks are kept for each.</summary>
+    /// <summary>Takes over what the lobby tells at a login; whoever lacks a part still comes in. The account has to be known by then, since marks are kept for each.</summary>
     public static void SetPlayerBaseData(RoleInitView data)
     {
-        BaseData.SetData(data);
-        PuppetData.Init(data.Puppets);
-        AnimsData.Init(data.Actions);
-        BagData.Init(data.Items);
-        EmoticonData.Init(data.Emoticons);
-        RoleSkinData.Init(data.PuppetSkins);
-        ActivitiesData.Init(data.ActivityMap);
-        AchieveData.Init(data.AchievementMap);
-        BadgeData.Init(data.BadgePageMap);
-        PropData.Init(data.PropMap.Values);
-        NewbieTaskData.Init(data.NewbieTaskMap);
+        Loop.GuardEach(
+            () => BaseData.SetData(data),
+            () => PuppetData.Init(data.Puppets),
+            () => AnimsData.Init(data.Actions),
+            () => BagData.Init(data.Items),
+            () => EmoticonData.Init(data.Emoticons),
+            () => RoleSkinData.Init(data.PuppetSkins),
+            () => ActivitiesData.Init(data.ActivityMap),
+            () => AchieveData.Init(data.AchievementMap),
+            () => BadgeData.Init(data.BadgePageMap),
+            () => PropData.Init(data.PropMap.Values),
+            () => NewbieTaskData.Init(data.NewbieTaskMap));
     }
 
     /// <summary>The same after a gap in the connection: screens are open and have to hear of it.</summary>
     public static void Renew(RoleInitView data)
     {
         SetPlayerBaseData(data);
-        UIEvents.OnUserItemsChanged?.Invoke();
-        UIEvents.OnGameCoinChanged?.Invoke();
-        UIEvents.OnShopCoinChanged?.Invoke();
-        UIEvents.OnUserPuppetChanged?.Invoke();
-        UIEvents.OnUserRoleSkinChanged?.Invoke();
+        UIEvents.OnUserItemsChanged.RaiseAll();
+        UIEvents.OnGameCoinChanged.RaiseAll();
+        UIEvents.OnShopCoinChanged.RaiseAll();
+        UIEvents.OnUserPuppetChanged.RaiseAll();
+        UIEvents.OnUserRoleSkinChanged.RaiseAll();
     }
 
     /// <summary>Takes over what a message of the lobby has changed. Most of them carry such a record.</summary>
@@ -87,8 +89,8 @@ public static partial class UIPlayerData
 
         Apply(change);
         // Whoever asks how many they have now means those as well.
-        if (showReward && rewards.Count > 0) (useEventShowRewards ? UIEvents.OnGetRewards : UIEvents.OnShowRewards)?.Invoke(rewards);
-        if (change.Puppets.Count > 0 && NewRoleQueue.Count > 0 && rewards.Count == 0) UIEvents.OnShowNewPuppets?.Invoke();
+        if (showReward && rewards.Count > 0) (useEventShowRewards ? UIEvents.OnGetRewards : UIEvents.OnShowRewards).RaiseAll(rewards);
+        if (change.Puppets.Count > 0 && NewRoleQueue.Count > 0 && rewards.Count == 0) UIEvents.OnShowNewPuppets.RaiseAll();
     }
 
     /// <summary>Also one that has only visited so far, and now stays.</summary>
@@ -106,7 +108,7 @@ public static partial class UIPlayerData
         Apply(change.PuppetSkins, skins => RoleSkinData.ChangeData(skins.Values));
         Apply(change.Activities, ActivitiesData.ChangeData);
         BaseData.ChangeCheckinData(change.CheckinData);
-        if (change.CheckinData is not null) Loop.Guard(() => UIEvents.OnUserActivityChanged?.Invoke());
+        if (change.CheckinData is not null) UIEvents.OnUserActivityChanged.RaiseAll();
         Apply(change.Achievements, AchieveData.ChangeData);
         Apply(change.BadgePageMap, BadgeData.ChangeData);
         Apply(change.PropMap, props => PropData.ChangeData(props.Values));
@@ -116,7 +118,7 @@ public static partial class UIPlayerData
         Apply(change.VipTaskMap, BattlePassData.ChangeDataVipTask);
         Apply(change.NewbieTaskMap, NewbieTaskData.ChangeData);
         Apply(change.ActionMap, moves => AnimsData.ChangeData(moves.Values));
-        if (change.Items.Count + change.PuppetSkins.Count + change.ActionMap.Count > 0) Loop.Guard(() => UIEvents.OnUserItemsChanged?.Invoke());
+        if (change.Items.Count + change.PuppetSkins.Count + change.ActionMap.Count > 0) UIEvents.OnUserItemsChanged.RaiseAll();
     }
 
     static void Apply<TKey, TValue>(MapField<TKey, TValue> part, Action<MapField<TKey, TValue>> store)

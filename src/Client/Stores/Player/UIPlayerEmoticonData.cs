@@ -1,5 +1,6 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -23,7 +24,7 @@ public sealed class UIPlayerEmoticonData
             emoticons.Add(new UIPlayerEmoticonItem(view));
             newEmoticons.Add(view.Id);
         }
-        UIEvents.OnEmoticonChanged?.Invoke();
+        UIEvents.OnEmoticonChanged.RaiseAll();
     }
 
     public List<UIPlayerEmoticonItem> GetAllEmoticon() => emoticons;

@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -40,7 +41,7 @@ public sealed class UIPlayerFriendData
         var card = Keep(FollowList, info);
         card.Status = info.Status;
         UISocialInfo.AddFollowed(card);
-        if (UISocialInfo.EachFollow(card)) UIEvents.OnAddFriend?.Invoke(card.Account);
+        if (UISocialInfo.EachFollow(card)) UIEvents.OnAddFriend.RaiseAll(card.Account);
     }
 
     public void AddEachFollow(SocialUserInfo info)
@@ -48,7 +49,7 @@ public sealed class UIPlayerFriendData
         var card = Keep(FollowList, info);
         UISocialInfo.AddFollow(card);
         UISocialInfo.AddFollowed(card);
-        UIEvents.OnAddFriend?.Invoke(card.Account);
+        UIEvents.OnAddFriend.RaiseAll(card.Account);
     }
 
     /// <summary>They don't follow the player any more.</summary>
@@ -56,7 +57,7 @@ public sealed class UIPlayerFriendData
     {
         RemoveNewFans(account);
         if (Followed(account) is { } card) UISocialInfo.RemoveFollow(card);
-        UIEvents.OnRemoveFriend?.Invoke(account);
+        UIEvents.OnRemoveFriend.RaiseAll(account);
     }
 
     /// <summary>The player doesn't follow them any more.</summary>
@@ -66,7 +67,7 @@ public sealed class UIPlayerFriendData
         bool wasFriend = UISocialInfo.EachFollow(card);
         FollowList.Remove(card);
         UISocialInfo.RemoveFollowed(card);
-        if (wasFriend) UIEvents.OnRemoveFriend?.Invoke(account);
+        if (wasFriend) UIEvents.OnRemoveFriend.RaiseAll(account);
     }
 
     public void RemoveEachFollow(string account)
@@ -75,7 +76,7 @@ public sealed class UIPlayerFriendData
         bool wasFriend = UISocialInfo.EachFollow(card);
         UISocialInfo.RemoveFollowed(card);
         UISocialInfo.RemoveFollow(card);
-        if (wasFriend) UIEvents.OnRemoveFriend?.Invoke(account);
+        if (wasFriend) UIEvents.OnRemoveFriend.RaiseAll(account);
     }
 
     /// <summary>Whoever has a star comes first where the player talks and invites.</summary>
@@ -105,38 +106,38 @@ public sealed class UIPlayerFriendData
         if (containStar) card.RankStar = info.RankStar;
         if (info.RankLevel != 0) card.RankLevel = info.RankLevel;
         if (info.Level != 0) card.Level = info.Level;
-        if (!card.Equals(before)) UIEvents.OnFriendPropertyChanged?.Invoke(card.Account);
+        if (!card.Equals(before)) UIEvents.OnFriendPropertyChanged.RaiseAll(card.Account);
     }
 
     public void UpdateFriendStatus(string account, GameStatus status)
     {
         if (Followed(account) is not { } card || card.Status == status) return;
         card.Status = status;
-        UIEvents.OnFriendStatusChanged?.Invoke(account);
+        UIEvents.OnFriendStatusChanged.RaiseAll(account);
     }
 
     public void UpdateFriendRemark(string account, string remarks)
     {
         if (Followed(account) is { } card) card.Remarks = remarks;
-        UIEvents.OnFriendRemarksChanged?.Invoke(account, remarks);
+        UIEvents.OnFriendRemarksChanged.RaiseAll(account, remarks);
     }
 
     public void AddNewFans(string account)
     {
-        if (newFans.Add(account)) UIEvents.OnNewFansListChanged?.Invoke(NewFansList.Count, false);
+        if (newFans.Add(account)) UIEvents.OnNewFansListChanged.RaiseAll(NewFansList.Count, false);
     }
 
     public bool RemoveNewFans(string account)
     {
         if (!newFans.Remove(account)) return false;
-        UIEvents.OnNewFansListChanged?.Invoke(NewFansList.Count, true);
+        UIEvents.OnNewFansListChanged.RaiseAll(NewFansList.Count, true);
         return true;
     }
 
     public void RemoveAllNewFans()
     {
         newFans.Remove([.. NewFansList]);
-        UIEvents.OnNewFansListChanged?.Invoke(0, true);
+        UIEvents.OnNewFansListChanged.RaiseAll(0, true);
     }
 
     SocialUserInfo? Followed(string account) => FollowList.Find(card => card.Account == account);

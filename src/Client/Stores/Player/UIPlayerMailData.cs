@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -49,7 +50,7 @@ public sealed class UIPlayerMailData
         if (GetMailByID(mailID) is not { } mail) return;
         mail.isRead = true;
         Save();
-        UIEvents.OnUserMailChanged?.Invoke();
+        UIEvents.OnUserMailChanged.RaiseAll();
     }
 
     /// <param name="failed">Those whose gifts couldn't be taken.</param>
@@ -57,7 +58,7 @@ public sealed class UIPlayerMailData
     {
         foreach (var mail in playerMailList.Where(mail => !mail.isRead && !failed.Contains(mail.mailID))) mail.isRead = mail.isOpen = true;
         Save();
-        UIEvents.OnUserMailChanged?.Invoke();
+        UIEvents.OnUserMailChanged.RaiseAll();
     }
 
     public void RemoveMail(int mailID) => Remove(mail => mail.mailID == mailID);
@@ -70,7 +71,7 @@ public sealed class UIPlayerMailData
     {
         playerMailList.RemoveAll(isDone);
         Save();
-        UIEvents.OnUserMailChanged?.Invoke();
+        UIEvents.OnUserMailChanged.RaiseAll();
     }
 
     void Save() => PlayerPrefsManager.MailList = Util.ToJson(playerMailList);

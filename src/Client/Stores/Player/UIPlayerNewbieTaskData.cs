@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -21,7 +22,7 @@ public sealed class UIPlayerNewbieTaskData
     public void ChangeData(IEnumerable<KeyValuePair<int, RoleTaskView>> tasks)
     {
         Change(tasks);
-        UIEvents.OnUserNewbieTaskChanged?.Invoke();
+        UIEvents.OnUserNewbieTaskChanged.RaiseAll();
     }
 
     public UIPlayerNewbieTask? GetUIPlayerNewbieTask(int id) => NewbieTaskList.Find(task => task.ID == id);

@@ -1,6 +1,7 @@
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
 
@@ -50,8 +51,8 @@ public sealed class UIPlayerPuppetsData
         (puppet.animID, puppet.expiryDate, puppet.badgePage) = (view.ActionId, view.ExpireTime, view.BadgePageIndex);
         puppet.skins = Clothes.PuppetSkinViewToFullSkinDic(view.SkinView);
 
-        if (isAdded && isNewPuppet && !UIPlayerData.IsWardrobeOpen && newPuppets.Add(puppet.ID)) UIEvents.OnUserPuppetChanged?.Invoke();
-        UIEvents.OnPuppetStatusChanged?.Invoke(puppet.ID);
+        if (isAdded && isNewPuppet && !UIPlayerData.IsWardrobeOpen && newPuppets.Add(puppet.ID)) UIEvents.OnUserPuppetChanged.RaiseAll();
+        UIEvents.OnPuppetStatusChanged.RaiseAll(puppet.ID);
     }
 
     static bool IsWorthALook(Role role) => role.Unlock switch

@@ -1,3 +1,5 @@
+using Knockabout.Match.Events;
+
 namespace Knockabout.Client.Stores;
 
 /// <summary>What the player gets for pictures sent and friends invited.</summary>
@@ -14,7 +16,7 @@ public sealed class UIPlayerShareAndInviteData
         set
         {
             share = value;
-            UIEvents.OnUserShareDataChanged?.Invoke();
+            UIEvents.OnUserShareDataChanged.RaiseAll();
         }
     }
 
@@ -24,7 +26,7 @@ public sealed class UIPlayerShareAndInviteData
         set
         {
             invite = value;
-            UIEvents.OnUserInviteDataChanged?.Invoke();
+            UIEvents.OnUserInviteDataChanged.RaiseAll();
         }
     }
 

@@ -59,7 +59,7 @@ public class UIMessageBox : UIView
     public virtual void CloseSelf()
     {
         int shown = timesShown;
-        callBack?.Invoke(result);
+        Loop.Guard(() => callBack?.Invoke(result)); // or it would stay for good
         if (shown == timesShown) UIViewManager.Instance.DestroyUI(openName);
     }
 
@@ -132,7 +132,7 @@ public class UIMessageBox : UIView
         (box.callBack, box.openName, box.result) = (callBack, name, DialogResult.None);
         setUpButtons(box);
         box.SetText(message, title);
-        box.SetData(data);
+        Loop.Guard(() => box.SetData(data)); // what it can't show stays empty, and its buttons answer
         return box;
     }
 

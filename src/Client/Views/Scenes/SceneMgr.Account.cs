@@ -3,6 +3,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Views;
 
@@ -11,14 +12,14 @@ public sealed partial class SceneMgr
 {
     public void Reconnect(Action? afterSceneLoaded = null)
     {
-        UIEvents.OnReconnectToAccount?.Invoke();
+        UIEvents.OnReconnectToAccount.RaiseAll();
         Begin(ReturnToLogin(afterSceneLoaded));
     }
 
     public void ReturnToAccount()
     {
-        UIEvents.OnReconnectToAccount?.Invoke();
-        UIEvents.OnDisconnetNet?.Invoke();
+        UIEvents.OnReconnectToAccount.RaiseAll();
+        UIEvents.OnDisconnetNet.RaiseAll();
         Begin(ReturnToLogin(null));
     }
 
@@ -27,7 +28,7 @@ public sealed partial class SceneMgr
         yield return null;
         ForgetPlayer();
         yield return null;
-        UIEvents.OnClearPuppet?.Invoke();
+        UIEvents.OnClearPuppet.RaiseAll();
         yield return null;
         FrameScheduler.KillAll(); // whatever the puppets of a fight were about to do
         yield return Load(Account, after);

@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Client.Stores;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
 
@@ -102,7 +103,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
         UICommonData.IsInGameScene = true;
         Views.SetUISound(false);
         Views.ForgetPlaces();
-        UIEvents.OnClearPuppet?.Invoke();
+        UIEvents.OnClearPuppet.RaiseAll();
     }
 
     static IEnumerator Load(string name, Action? afterLoad, Wait? pause = null)

@@ -10,13 +10,20 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
     /// <summary>Those that show something.</summary>
     public IEnumerable<TRow> Shown => rows.Where(row => row.Owner.Active);
 
+    /// <summary>What can't be shown is left out, and costs the player neither the others nor the rest of the screen.</summary>
     public void Fill<T>(IReadOnlyList<T> items, Action<TRow, T> show)
     {
         for (int i = 0; i < items.Count; i++)
         {
             if (i == rows.Count) rows.Add(Templates.Clone(original.Owner, original.Owner.Parent).Get<TRow>()!);
-            rows[i].Owner.Active = true;
-            show(rows[i], items[i]);
+            var (row, item, isShown) = (rows[i], items[i], false);
+            row.Owner.Active = true;
+            Loop.Guard(() =>
+            {
+                show(row, item);
+                isShown = true;
+            });
+            if (!isShown) row.Owner.Active = false;
         }
         for (int i = items.Count; i < rows.Count; i++) rows[i].Owner.Active = false;
     }

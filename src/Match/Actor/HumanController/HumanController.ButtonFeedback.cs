@@ -1,5 +1,6 @@
 using System.Globalization;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
@@ -16,7 +17,7 @@ public sealed partial class HumanController
     /// <summary>The one door to whoever plays the character: their screen stands here, or hears of it by way of the match network.</summary>
     internal void TellPlayer(Action here, Action<uint, string>? elsewhere)
     {
-        if (IsLocalPlayer) here();
+        if (IsLocalPlayer) Loop.Guard(here); // what a button can't show keeps nobody from acting
         else elsewhere?.Invoke(GetActorGroupID(), GetActorUID());
     }
 

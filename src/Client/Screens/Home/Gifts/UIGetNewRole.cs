@@ -3,6 +3,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -31,7 +32,7 @@ public sealed class UIGetNewRole : UIView
     public override void OnShow()
     {
         _startTime = Clock.RealTime;
-        UIEvents.OnLobbyBgDisplaySnapShot?.Invoke(true);
+        UIEvents.OnLobbyBgDisplaySnapShot.RaiseAll(true);
         StagePlaces.ShowInTheatre(StagePlaces.NewPuppet);
         ShowNext();
     }
@@ -50,7 +51,7 @@ public sealed class UIGetNewRole : UIView
             Reset(role);
             return;
         }
-        UIEvents.OnLobbyBgDisplaySnapShot?.Invoke(false);
+        UIEvents.OnLobbyBgDisplaySnapShot.RaiseAll(false);
         UIViewManager.Instance.SetAllShowUIVisible(true, false);
         UIViewManager.Instance.DestroyUI(UINames.UIGetNewRole);
         var next = _closeAction;

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Client.Screens;
 
@@ -45,27 +46,22 @@ partial class LoginDriver
         Lobby.Keep<GetProvinceCodeResponse>(OnProvince);
     }
 
-    /// <summary>Lets everybody listen who listens as long as the login lasts.</summary>
-    static void StartManagers()
-    {
-        SyncMessageWaitingManager.Instance.Init();
-        UIMessageReceiver.Instance.SetNetworkProto();
-        ChatSystemData.Instance.Init();
-        ActivitiesManager.Instance.Init();
-        FriendManager.Instance.Init();
-        UsageReports.Init();
-        LocationServiceManager.SyncSyncLocation();
-        AskForGoods();
-    }
+    /// <summary>Lets everybody listen who listens as long as the login lasts. Without one of them the player still comes in.</summary>
+    static void StartManagers() => Loop.GuardEach(
+        SyncMessageWaitingManager.Instance.Init,
+        UIMessageReceiver.Instance.SetNetworkProto,
+        ChatSystemData.Instance.Init,
+        ActivitiesManager.Instance.Init,
+        FriendManager.Instance.Init,
+        UsageReports.Init,
+        LocationServiceManager.SyncSyncLocation,
+        AskForGoods);
 
     /// <summary>What the lobby keeps apart from the player's record; also after a gap in the connection.</summary>
     internal static void AskForGoods()
     {
         Lobby.Send(new SyncTimeRequest()); // before letters arrive, which would be too old for a clock that is ahead
-        BattlePassManager.Instance.Init();
-        ChestManager.Instance.Init();
-        MailManager.Instance.Init();
-        ShareAndInviteManager.Instance.Init();
+        Loop.GuardEach(BattlePassManager.Instance.Init, ChestManager.Instance.Init, MailManager.Instance.Init, ShareAndInviteManager.Instance.Init);
         if (UIEntertainmentData.WeeklyReward.Count > 0) Lobby.Send(new EntertainmentViewRequest()); // whoever hasn't seen them yet asks on the way there
     }
 

@@ -55,18 +55,23 @@ public sealed partial class LobbyBgDisplay
     {
         if (chest is { } opened && opened.Exists())
         {
-            opened.PlayAnimation(BoxController.Open);
-            yield return Wait.Until(() => !opened.Exists() || opened.IsEndOpen());
+            yield return StartRoutine(LiftLid(opened)); // a routine of its own: if it breaks off, this one goes on
             if (!opened.Exists()) yield break; // the player has left
-            var (start, end) = (place.Part, StagePlaces.Chest.Part);
-            for (float time = 0; time < AsideSeconds; time += Clock.FrameTime)
-            {
-                place = place with { Part = start with { X = start.X + (end.X - start.X) * time / AsideSeconds } };
-                yield return null;
-            }
-            place = place with { Part = end };
         }
-        UIEvents.OnChestOpenComplete?.Invoke();
+        UIEvents.OnChestOpenComplete.RaiseAll();
+    }
+
+    IEnumerator LiftLid(BoxController opened)
+    {
+        opened.PlayAnimation(BoxController.Open);
+        yield return Wait.Until(() => !opened.Exists() || opened.IsEndOpen());
+        var (start, end) = (place.Part, StagePlaces.Chest.Part);
+        for (float time = 0; time < AsideSeconds && opened.Exists(); time += Clock.FrameTime)
+        {
+            place = place with { Part = start with { X = start.X + (end.X - start.X) * time / AsideSeconds } };
+            yield return null;
+        }
+        if (opened.Exists()) place = place with { Part = end };
     }
 
     /// <summary>It hops for each gift that is left in it.</summary>

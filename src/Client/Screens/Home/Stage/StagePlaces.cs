@@ -2,7 +2,9 @@ using System.Drawing;
 using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -29,11 +31,11 @@ public static class StagePlaces
 
     /// <summary>Empties the stage and looks at it from there.</summary>
     public static void Show((RectangleF Part, float Distance) place, bool chest = false) =>
-        UIEvents.OnChange2DBgAndPuppetPos?.Invoke("", true, place.Part, place.Distance, chest);
+        SetUp("", place, chest);
 
     /// <summary>In the theatre, where puppets are made much of.</summary>
     public static void ShowInTheatre((RectangleF Part, float Distance) place) =>
-        UIEvents.OnChange2DBgAndPuppetPos?.Invoke("Stage/welcomeSet", true, place.Part, place.Distance, false);
+        SetUp("Stage/welcomeSet", place, chest: false);
 
     /// <param name="middle">Of the leader's place, from the screen's, in parts of its width.</param>
     public static void LookAtTeam(Vector3 middle)
@@ -46,11 +48,14 @@ public static class StagePlaces
     /// <param name="status">How it comes, by a name of the lobby's statuses.</param>
     public static void Call(Role role, IReadOnlyDictionary<SkinSubTypes, int>? skins, string status)
     {
-        UIEvents.OnChangePuppet?.Invoke(role.lobbyModelPath, role.ID);
-        CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), skins, role.ID);
-        UIEvents.OnNpcStatusChanged?.Invoke(status);
+        UIEvents.OnChangePuppet.RaiseAll(role.lobbyModelPath, role.ID);
+        Loop.Guard(() => CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), skins, role.ID));
+        UIEvents.OnNpcStatusChanged.RaiseAll(status);
     }
 
     /// <summary>Looks from there at whoever stands there.</summary>
-    public static void LookFrom((RectangleF Part, float Distance) place) => UIEvents.OnChange2DCameraPos?.Invoke(place.Part, place.Distance);
+    public static void LookFrom((RectangleF Part, float Distance) place) => UIEvents.OnChange2DCameraPos.RaiseAll(place.Part, place.Distance);
+
+    static void SetUp(string background, (RectangleF Part, float Distance) place, bool chest) =>
+        UIEvents.OnChange2DBgAndPuppetPos.RaiseAll(listener => listener(background, true, place.Part, place.Distance, chest));
 }

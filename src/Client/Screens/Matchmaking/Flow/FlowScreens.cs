@@ -85,13 +85,11 @@ static class FlowScreens
         return true;
     }
 
-    /// <summary>Who was to play, where, and what they look like. Team and room stay.</summary>
+    /// <summary>Who was to play, where, and what they look like. Team and room stay. Every way back leads through here, whatever can't be given back.</summary>
     public static void ForgetFight()
     {
         PlayerPrefsManager.IsInOwnMatch = false;
-        PreloadManager.GiveBackFight();
-        UIFightPrepareData.ResetData();
-        UISinglePlayerData.Forget();
+        Loop.GuardEach(PreloadManager.GiveBackFight, UIFightPrepareData.ResetData, UISinglePlayerData.Forget);
     }
 
     static void Show(FlowPhase phase, string why)

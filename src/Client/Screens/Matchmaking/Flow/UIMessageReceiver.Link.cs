@@ -40,11 +40,7 @@ public sealed partial class UIMessageReceiver
             Lobby.Send(new SyncStateRequest());
             return;
         }
-        ReconnectManager.Reconnect(state);
-        AwaitRepetition();
-        VoiceView.ComeBack();
-        ChatSystemData.Instance.SayAgain();
-        SendUncounted();
+        Loop.GuardEach(() => ReconnectManager.Reconnect(state), AwaitRepetition, VoiceView.ComeBack, ChatSystemData.Instance.SayAgain, SendUncounted);
     }
 
     /// <summary>Another game has the player's place, in a match, too, whose host would soon talk over this question.</summary>

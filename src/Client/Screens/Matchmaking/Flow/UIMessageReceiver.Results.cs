@@ -44,7 +44,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Without a connection it goes out as soon as there is one again.</summary>
     static void Report(LocalBattleCompleteRequest end)
     {
-        (Uncounted, PlayerPrefsManager.IsInOwnMatch) = (end, false);
+        Loop.Guard(() => (Uncounted, PlayerPrefsManager.IsInOwnMatch) = (end, false)); // what can't be kept counts all the same
         Lobby.Send(end);
         Instance.CallAfter(Patience, AskAgain);
     }

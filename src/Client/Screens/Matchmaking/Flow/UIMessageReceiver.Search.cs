@@ -2,7 +2,9 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -79,7 +81,7 @@ public sealed partial class UIMessageReceiver
         if (!match.Players.TryGetValue(news.Account, out var player)) return;
         player.Ok = news.Ok;
         if (news.Account == Me) UIFightPrepareData.IsMatchConfirmed = news.Ok;
-        UIEvents.OnPlayerMatchConfirmed?.Invoke(news.Account, news.Ok);
+        UIEvents.OnPlayerMatchConfirmed.RaiseAll(news.Account, news.Ok);
     }
 
     static void OnRematch(RematchNotify news)
@@ -109,6 +111,20 @@ public sealed partial class UIMessageReceiver
     {
         if (IsPlaying || order.ConfirmInfo is null) return;
         if (LocalMatch.IsKnown(order)) LocalMatch.Decline(order); // after a gap in the line the lobby orders once more what the player has left meanwhile
-        else LocalMatch.Begin(order);
+        else BeginLocal(order);
+    }
+
+    /// <summary>Whoever can't get into it is free for the next.</summary>
+    static void BeginLocal(LocalBattleNotify order)
+    {
+        bool hasBegun = false;
+        Loop.Guard(() =>
+        {
+            LocalMatch.Begin(order);
+            hasBegun = true;
+        });
+        if (hasBegun) return;
+        LocalMatch.Decline(order);
+        FlowScreens.GoBack("Match_017");
     }
 }

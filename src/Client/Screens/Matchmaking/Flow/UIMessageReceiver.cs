@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 
 namespace Knockabout.Client.Screens;
@@ -51,8 +52,8 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
     static void OnGetRoleChangedDataResponse(GetRoleChangedDataResponse answer)
     {
         UIPlayerData.ChangePlayerData(answer.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
-        UIEvents.OnUserActivityChanged?.Invoke();
-        UIEvents.OnGetRoleChangeData?.Invoke();
+        UIEvents.OnUserActivityChanged.RaiseAll();
+        UIEvents.OnGetRoleChangeData.RaiseAll();
     }
 
     static void OnPartyGames(EntertainmentViewResponse answer)
@@ -72,7 +73,7 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
         if (answer.LastWeek is not { } won) return;
         UIEntertainmentData.LastWeekAward = won;
         UIPlayerData.ChangePlayerData(won.ChangeData, showReward: false, useEventShowRewards: false, showBattleStar: true);
-        UIEvents.OnEntertainmentRankAwardGet?.Invoke();
+        UIEvents.OnEntertainmentRankAwardGet.RaiseAll();
     }
 
     /// <summary>The others wait already, and whoever still reads how it went has no chat before them.</summary>

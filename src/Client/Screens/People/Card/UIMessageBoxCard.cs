@@ -84,6 +84,8 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
     void ShowCard(SocialUserInfo card)
     {
         cachedSocialUserInfo = card;
+        SetVisible(true); // before anything on it can fail: unseen, it would keep friends' questions waiting for good
+        moreArea.Active = false;
         UIPlayerData.FriendData.UpdateFriendProperties(card, containStar: true, containSex: true);
         headIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         nameText.Text = UIUtilities.Plain(card.Remarks != "" ? card.Remarks : card.Name);
@@ -93,8 +95,6 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
         ShowHearts();
         ShowGreeting();
         ShowButtons();
-        moreArea.Active = false;
-        SetVisible(true);
     }
 
     void ShowButtons()

@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -55,8 +56,8 @@ partial class FriendManager
         // Whoever has gone while the player was away has no talk that could still be opened.
         ChatSystemData.Instance.MarkRead(ChatSystemData.Instance.friendMsgList.Where(message => Friends.GetFriend(message.senderID) is null));
         foreach (var friend in before.Where(UISocialInfo.EachFollow))
-            if (Friends.GetFriend(friend.Account) is null) UIEvents.OnRemoveFriend?.Invoke(friend.Account);
-        foreach (var account in New(cards, before)) UIEvents.OnFollowFriend?.Invoke(account);
+            if (Friends.GetFriend(friend.Account) is null) UIEvents.OnRemoveFriend.RaiseAll(friend.Account);
+        foreach (var account in New(cards, before)) UIEvents.OnFollowFriend.RaiseAll(account);
     }
 
     static void RenewBlocked(IReadOnlyCollection<SocialUserInfo> cards)
@@ -64,7 +65,7 @@ partial class FriendManager
         var before = Friends.BlackList.ToArray();
         Friends.BlackList.Clear();
         foreach (var card in cards) Friends.AddBlackList(card);
-        foreach (var account in New(cards, before)) UIEvents.OnAddBlacklist?.Invoke(account);
+        foreach (var account in New(cards, before)) UIEvents.OnAddBlacklist.RaiseAll(account);
     }
 
     static IEnumerable<string> New(IEnumerable<SocialUserInfo> cards, SocialUserInfo[] before) =>

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -46,20 +47,20 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
     {
         if (Refuses(answer.Code))
         {
-            UIEvents.OnFollowFriend?.Invoke("");
+            UIEvents.OnFollowFriend.RaiseAll("");
             return;
         }
         UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
         cachedUserInfo = answer.SocialUserInfo ?? cachedUserInfo;
         if (cachedUserInfo?.Account == answer.Account) Friends.AddFollowed(cachedUserInfo);
-        UIEvents.OnFollowFriend?.Invoke(answer.Account);
+        UIEvents.OnFollowFriend.RaiseAll(answer.Account);
     }
 
     static void OnUnfollowed(CancelFollowResponse answer)
     {
         bool isRefused = Refuses(answer.Code);
         if (!isRefused) Friends.RemoveFollowed(answer.Account);
-        UIEvents.OnCancelFollowFriend?.Invoke(isRefused ? "" : answer.Account);
+        UIEvents.OnCancelFollowFriend.RaiseAll(isRefused ? "" : answer.Account);
     }
 
     /// <summary>The menu that asked tells of a refusal, in which there is no account.</summary>
@@ -80,7 +81,7 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
             UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
             MuteBlocked(UIFightPrepareData.VoiceMembers);
         }
-        UIEvents.OnAddBlacklist?.Invoke(isRefused ? "" : answer.Account);
+        UIEvents.OnAddBlacklist.RaiseAll(isRefused ? "" : answer.Account);
     }
 
     static void OnUnblocked(RemoveBlacklistResponse answer)
