@@ -120,6 +120,17 @@ public sealed class BrokenStageTests : FlowGame
         static void Fail(string background, bool showsPuppet, RectangleF part, float distance, bool isForChest) => throw new InvalidDataException("There is no such background");
     }
 
+    /// <summary>After the match nothing led on to its results and the lobby.</summary>
+    [Fact]
+    public void A_rank_that_can_not_be_shown_leads_on()
+    {
+        var page = (UIRankChange)UIViewManager.Instance.OpenUI(UINames.UIRankChange)!;
+        page._icon = page._kingStar = null!;
+        page.Show();
+        Loop.Run(3);
+        Assert.True(page._background.Interactable);
+    }
+
     /// <summary>Nothing led out of it, and nobody saw what was inside.</summary>
     [Fact]
     public void A_chest_leads_to_all_its_gifts_though_the_stage_fails()

@@ -43,6 +43,26 @@ public class PlayerChangeTests : StoreTest
         Assert.Equal((true, 50), (isTold, UIPlayerData.BagData.GetItemCount(10001)));
     }
 
+    /// <summary>A pack's level that costs too much to be added up kept the coins of each match from the player until the next login.</summary>
+    [Fact]
+    public void What_can_not_be_counted_is_in_the_bag_all_the_same()
+    {
+        Loop.IsStrict = false;
+        UIPlayerData.BattlePassData.Init(new GetSeasonInfoResponse { Season = new RoleSeasonView { Level = 2 } });
+        ((List<SeasonLevelExp>)SeasonLevelExpStaticData.Instance.Data).Add(new() { exp = int.MaxValue });
+        try
+        {
+            var won = Items(Item(1, 10001, 50));
+            won.SeasonMap[(int)RoleSeasonProperty.SeasonPropertyLevel] = "3";
+            Apply(won);
+        }
+        finally
+        {
+            SeasonLevelExpStaticData.Instance.ReloadData();
+        }
+        Assert.Equal(50, UIPlayerData.BagData.GameCoin);
+    }
+
     /// <summary>Who paid the price of a puppet saw nothing happen.</summary>
     [Fact]
     public void A_visitor_is_introduced_again_when_it_moves_in_but_not_when_it_stays_longer()

@@ -12,6 +12,16 @@ namespace Knockabout.Client.Tests.Views;
 
 public sealed class SmallPartsTests : ScreenTest
 {
+    /// <summary>One wrong row of a table emptied the rest of its page.</summary>
+    [Fact]
+    public void A_list_leaves_out_what_can_not_be_shown()
+    {
+        Loop.IsStrict = false;
+        var rows = new UIRows<UIMessageBoxRewardItem>(UIMessageBoxReward.Show([], "")!.originItem);
+        rows.Fill([1, 0, 3], (row, divisor) => row.Owner.Name = $"{6 / divisor}");
+        Assert.Equal(["6", "2"], rows.Shown.Select(row => row.Owner.Name));
+    }
+
     [Theory]
     [InlineData(3725, "62:05", "62:05", "01:02:05")]
     [InlineData(65, "01:05", "1:05", "01:05")]

@@ -83,7 +83,8 @@ public static partial class UIPlayerData
     {
         if (change is null) return;
 
-        var rewards = LatestGain = GetRewardsData(change, showBattleStar);
+        var rewards = LatestGain = [];
+        Loop.Guard(() => rewards = LatestGain = GetRewardsData(change, showBattleStar)); // what can't be told of is the player's all the same
         foreach (var puppet in change.Puppets.Values)
             if (MovesIn(puppet)) NewRoleQueue.Enqueue(puppet.TemplateId);
 

@@ -79,7 +79,7 @@ public sealed class UIPlayerMailData
     /// <summary>After a damaged list the lobby has to deliver all letters again.</summary>
     static List<UIPlayerMail> Load()
     {
-        if (Util.ToObject<List<UIPlayerMail>>(PlayerPrefsManager.MailList) is { } kept) return kept;
+        if (Util.ToObject<List<UIPlayerMail>>(PlayerPrefsManager.MailList) is { } kept && !kept.Contains(null!)) return kept;
         PlayerPrefsManager.LastMailReceiveTime = "";
         return [];
     }

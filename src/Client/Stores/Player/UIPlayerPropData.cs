@@ -1,3 +1,5 @@
+using Knockabout.Match.Events;
+
 namespace Knockabout.Client.Stores;
 
 /// <summary>The player's props.</summary>
@@ -19,7 +21,7 @@ public sealed class UIPlayerPropData
         {
             var prop = GetUIPlayerPropByIndex(view.TemplateId);
             (prop.dynamicID, prop.count) = (view.Id, view.Count);
-            UIRoleData.OnPuppetPropChanged?.Invoke(prop.ID);
+            UIRoleData.OnPuppetPropChanged.RaiseAll(prop.ID);
         }
     }
 

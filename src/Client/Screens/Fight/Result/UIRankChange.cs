@@ -53,6 +53,12 @@ public sealed class UIRankChange : UIView
     {
         StopAllRoutines();
         _background.Interactable = _tips.Active = false;
+        Loop.Guard(ShowOldRank);
+        StartRoutine(Play());
+    }
+
+    void ShowOldRank()
+    {
         foreach (var effect in (SceneObject[])[_starGet, _starLose, _rankUpEffect, _rankDownEffect]) effect.Active = false;
         var player = UIPlayerData.BaseData;
         change = UIResultData.GameResult?.Reward?.RankView ?? new() { OldLevel = player.Grading, OldStar = player.GradingStar, NewLevel = player.Grading, NewStar = player.GradingStar };
@@ -65,7 +71,6 @@ public sealed class UIRankChange : UIView
         lossText.Text = UITexts.Say(IsDown ? "Rank_Fallen" : change.OldStar != change.NewStar ? "Rank_Lost" : "Rank_Kept");
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
-        StartRoutine(Play());
     }
 
     void GotoNextPage() => FlowScreens.Switch(UINames.UIRankChange, UINames.UIFightResultAward);
@@ -73,13 +78,18 @@ public sealed class UIRankChange : UIView
     /// <summary>Whatever the tables lack, in the end the player can go on.</summary>
     IEnumerator Play()
     {
+        yield return StartRoutine(ShowChange()); // a routine of its own: if it breaks off, this one goes on
+        _background.Interactable = _tips.Active = true;
+        UIFocus.GoOnTo(_background); // from the frame, which has come before it
+    }
+
+    IEnumerator ShowChange()
+    {
         if (change.OldLevel == 0 && IsUp) yield return ShowFirstRank();
         else if (IsUp || IsDown) yield return ChangeRank();
         else yield return Wait.Seconds(0.5f);
         ShowFrame();
         yield return ChangeStars();
-        _background.Interactable = _tips.Active = true;
-        UIFocus.GoOnTo(_background); // from the frame, which has come before it
     }
 
     /// <summary>Each colour brings one for the player's picture, once.</summary>
