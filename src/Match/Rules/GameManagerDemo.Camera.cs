@@ -18,6 +18,9 @@ public sealed partial class GameManagerDemo
     /// <summary>Who is being watched instead of the player; empty while the player is in the fight.</summary>
     string watchedUID = "";
 
+    /// <summary>The team mate who fell while the player cheered for them, and to whom the camera returns.</summary>
+    string fallenMateUID = "";
+
     /// <summary>Until then the picture shows who threw the one before; nobody has been thrown as long as it is endless.</summary>
     double leavesKillerAt = double.PositiveInfinity;
     SceneObject? spawnPointEffect;
@@ -67,6 +70,7 @@ public sealed partial class GameManagerDemo
         bool isInPicture = watchedUID == dead.GetUID() || watchedUID == "" && dead.IsLocalPlayer && !seesReturn;
         if (isAudience && watchedUID == "") WatchAll();
         if (!isInPicture || CameraManager.Current is null) return;
+        if (!dead.IsLocalPlayer && IsMate(dead)) fallenMateUID = dead.GetUID();
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
         if (killer is null || killer.GetIsDead())
         {
@@ -77,18 +81,28 @@ public sealed partial class GameManagerDemo
         leavesKillerAt = Clock.Time + SecondsWithKiller;
     }
 
-    /// <summary>Whoever is out cheers for their own side, as soon as somebody of it stands on the stage.</summary>
+    /// <summary>Whoever is out cheers for their own side, as soon as somebody of it stands on the stage, and goes on with the same one.</summary>
     void ReturnToMates()
     {
-        if (!IsWatching || isAudience || IsOver || watchedUID == "" || Clock.Time < leavesKillerAt) return;
-        if (Actors.FirstOrDefault(actor => !actor.GetIsDead() && actor.GetTeamID() == HumanData.currentPlayerTeamID) is { } mate) Watch(mate);
+        if (!IsWatching || isAudience || IsOver || watchedUID == "") return;
+        bool hasSeenKiller = Clock.Time >= leavesKillerAt;
+        if (!hasSeenKiller && (fallenMateUID == "" || double.IsFinite(leavesKillerAt))) return;
+        var mates = Actors.Where(actor => !actor.GetIsDead() && IsMate(actor)).ToList();
+        if (mates.Find(mate => mate.GetUID() == fallenMateUID) is { } back)
+        {
+            fallenMateUID = "";
+            Watch(back);
+        }
+        else if (hasSeenKiller && mates.Count > 0) Watch(mates[0]);
     }
+
+    static bool IsMate(HumanActor actor) => actor.GetTeamID() == HumanData.currentPlayerTeamID;
 
     /// <summary>The next living player: team mates first, then the others, then round again.</summary>
     /// <param name="step">-1 for the one before.</param>
     void WatchNext(int step = 1)
     {
-        var living = Actors.Where(a => !a.GetIsDead()).OrderBy(a => a.GetTeamID() != HumanData.currentPlayerTeamID).ToList();
+        var living = Actors.Where(a => !a.GetIsDead()).OrderBy(a => !IsMate(a)).ToList();
         int watched = living.FindIndex(a => a.GetUID() == watchedUID);
         if (living.Count > 0) Watch(living[watched < 0 ? 0 : (watched + step + living.Count) % living.Count]);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
@@ -112,13 +126,20 @@ public sealed partial class GameManagerDemo
     void ReadCameraKeys()
     {
         if (!IsWatching) return;
-        if (Devices.WasPressed(Key.PageDown)) WatchNext(-1);
-        if (Devices.WasPressed(Key.PageUp)) WatchNext();
+        if (Devices.WasPressed(Key.PageDown)) TurnPage(-1);
+        if (Devices.WasPressed(Key.PageUp)) TurnPage(1);
     }
 
     void OnChangeCameraTarget()
     {
-        if (IsWatching) WatchNext();
+        if (IsWatching) TurnPage(1);
+    }
+
+    /// <summary>Whom the player chooses they keep.</summary>
+    void TurnPage(int step)
+    {
+        fallenMateUID = "";
+        WatchNext(step);
     }
 
     void OnClientCameraFocusOnTargetPlayer(uint groupID, string uniqueID, uint goalSide)

@@ -121,6 +121,30 @@ public sealed class KillTests : FreshGame
         Assert.Equal([Brawl.Name(2), Brawl.Name(1)], watched.TakeLast(2));
     }
 
+    /// <summary>The picture stayed with a robot, while a friend was back on the stage.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 3)] // chosen meanwhile
+    public void Whoever_is_out_goes_on_with_the_friend_who_has_fallen_and_is_back(bool turnsPage, int expected)
+    {
+        string watched = "";
+        void Watch(HumanActor? actor) => watched = actor?.GetUID() ?? "";
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2).Until(GameState.Combat);
+        brawl.Kill(0, 3);
+        Loop.Run(4);
+        brawl.WithAllLives();
+        FightEvents.OnWatch += Watch;
+        brawl.Kill(1, 3);
+        Loop.Run(4);
+        Assert.Equal(Brawl.Name(2), watched);
+        if (turnsPage) FightEvents.OnChangeCameraTarget!.Invoke();
+        Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN);
+        FightEvents.OnWatch -= Watch;
+        Assert.Equal(Brawl.Name(expected), watched);
+    }
+
     [Fact]
     public void Who_sends_somebody_off_grows()
     {
