@@ -337,15 +337,7 @@ public sealed class ChatScreenTests : FlowGame
     [Fact]
     public void What_comes_too_soon_for_a_trumpet_can_be_tried_again()
     {
-        const int trumpet = 10011;
-        Lobby.Ask<BuyGoodsResponse>(UIViewManager.Instance, new BuyGoodsRequest { GoodsMap = { [trumpet] = 1 } }, rewards: Told.Not);
-        Play.Until(() => UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0, what: "a trumpet");
-        ChatDoors.Open(teamMode: false);
-        Await(UINames.UIChat, "loudSpeakerBtn");
-        Field.Activate();
-        Field.Insert("cake!");
-        Press("loudSpeakerBtn");
-        Play.For(1);
+        WriteForATrumpet("cake!");
         Server.Knobs.RefuseNext(nameof(SendChatMsgRequest), 1101);
         Hand.Tap(Key.Enter);
         Play.Until(() => Toast == UITexts.Say("Error_Code_1101"), what: "the refusal");
@@ -358,11 +350,39 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal("", Field.Text);
     }
 
+    /// <summary>They stood in the line as if nobody had heard them, and the next Enter said them once more.</summary>
+    [Fact]
+    public void Whoever_does_not_wait_for_a_trumpet_has_said_the_words_all_the_same()
+    {
+        WriteForATrumpet("cake!");
+        Server.Knobs.AnswerDelay = 1;
+        Hand.Tap(Key.Enter);
+        Play.For(0.3);
+        Hand.Tap(Key.Escape, Key.Escape);
+        Play.For(0.3);
+        Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
+        Play.Until(() => Toast == UITexts.Say("Trumpet_Blown"), what: "the trumpet");
+        Assert.Equal("", Field.Text);
+    }
+
+    void WriteForATrumpet(string words)
+    {
+        const int trumpet = 10011;
+        Lobby.Ask<BuyGoodsResponse>(UIViewManager.Instance, new BuyGoodsRequest { GoodsMap = { [trumpet] = 1 } }, rewards: Told.Not);
+        Play.Until(() => UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0, what: "a trumpet");
+        ChatDoors.Open(teamMode: false);
+        Await(UINames.UIChat, "loudSpeakerBtn");
+        Field.Activate();
+        Field.Insert(words);
+        Press("loudSpeakerBtn");
+        Play.For(1);
+    }
+
     [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {
         var tried = new List<string>();
-        UIMessageBoxTrumpet.Show("Have ca", tried.Add, null);
+        UIMessageBoxTrumpet.Show("Have ca", (words, _) => tried.Add(words));
         Loop.Run(0.1);
         Hand.Type("k");
         Hand.Tap(Key.Enter);

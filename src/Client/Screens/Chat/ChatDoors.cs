@@ -31,18 +31,25 @@ public static class ChatDoors
     public static void OpenTrumpet() => OpenTrumpet("", null);
 
     /// <param name="words">What the player has written already.</param>
+    /// <param name="onBlown">When everybody has heard them, though the player may have turned to something else by then.</param>
     public static void OpenTrumpet(string words, Action? onBlown)
     {
-        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(words, Blow, onBlown);
+        if (UIPlayerData.BagData.GetItemCount(ItemStaticData.TrumpetID) > 0) UIMessageBoxTrumpet.Show(words, (text, close) => Blow(text, close + onBlown));
         else if (ShopStaticData.GetShop(TrumpetGoods) is { } goods) UIMessageBoxBuy.Show(goods, null);
     }
 
-    static void Blow(string text)
+    static void Blow(string text, Action onBlown)
     {
         if (ChatSystemData.Instance.IsUnanswered(ChatChannel.Broadcast)) return; // a second press
         text = text.Trim();
         if (ChatText.IsEmpty(text)) UIMessageBoxToast.Show("Trumpet_Hint");
         else if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
-        else if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast)) NetworkManager.Screens.Say("View_NoAnswer");
+        else if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast, OnPassedOn)) NetworkManager.Screens.Say("View_NoAnswer");
+
+        void OnPassedOn()
+        {
+            UIMessageBoxToast.Show("Trumpet_Blown");
+            onBlown();
+        }
     }
 }

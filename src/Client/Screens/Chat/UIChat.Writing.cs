@@ -94,7 +94,14 @@ public sealed partial class UIChat
     }
 
     /// <summary>Whoever has written the line already needn't write it again.</summary>
-    void OnClickTrumpet() => ChatDoors.OpenTrumpet(chatInputField.Text, () => chatInputField.Text = "");
+    void OnClickTrumpet()
+    {
+        var words = chatInputField.Text;
+        ChatDoors.OpenTrumpet(words, () =>
+        {
+            if (chatInputField.Text == words) chatInputField.Text = "";
+        });
+    }
 
     void OnItemCountChanged(int item) => ShowTrumpets();
 

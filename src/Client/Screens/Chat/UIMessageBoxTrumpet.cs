@@ -1,4 +1,3 @@
-using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
@@ -11,15 +10,14 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     public UIInput inputField = null!;
     public UIText charCount = null!;
 
-    Action<string>? blow;
-    Action? onBlown;
+    Action<string, Action>? blow;
 
-    /// <param name="onBlown">When everybody has heard the words. Until then the player can mend them.</param>
-    public static UIMessageBoxTrumpet? Show(string words, Action<string> blow, Action? onBlown)
+    /// <param name="blow">Takes the words, and what closes the dialog as soon as everybody has heard them. Until then the player can mend them.</param>
+    public static UIMessageBoxTrumpet? Show(string words, Action<string, Action> blow)
     {
         var box = Show<UIMessageBoxTrumpet>(null, null, null, null, MessageBoxButtons.None);
         if (box is null) return null;
-        (box.blow, box.onBlown) = (blow, onBlown);
+        box.blow = blow;
         box.inputField.SetSilently(words);
         box.OnInputFieldChanged(words);
         box.inputField.GoOnForKeys();
@@ -27,26 +25,6 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
     }
 
     protected override void OnCreate() => inputField.Entered += ClickConfirm;
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        ChatSystemData.OnGetNewChatMsg += OnHeard;
-    }
-
-    protected override void OnDisable()
-    {
-        ChatSystemData.OnGetNewChatMsg -= OnHeard;
-        base.OnDisable();
-    }
-
-    void OnHeard(MsgData message)
-    {
-        if (message.chatChannel != ChatChannel.Broadcast || message.senderID != UIPlayerData.BaseData.UID) return;
-        UIMessageBoxToast.Show("Trumpet_Blown");
-        onBlown?.Invoke();
-        CloseSelf();
-    }
 
     /// <summary>What has no room is left out at once.</summary>
     void OnInputFieldChanged(string text)
@@ -62,7 +40,7 @@ public sealed class UIMessageBoxTrumpet : UIMessageBox
 
     void ClickConfirm()
     {
-        blow?.Invoke(inputField.Text);
+        blow?.Invoke(inputField.Text, Withdrawal);
         inputField.GoOnForKeys();
     }
 }

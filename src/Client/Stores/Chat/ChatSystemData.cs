@@ -33,13 +33,14 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     static uint index;
 
     /// <summary>What the player has said and the lobby hasn't passed on yet; it answers in the same order.</summary>
-    readonly Queue<(MsgData Message, ChatChannel Channel)> unanswered = [];
+    readonly Queue<(MsgData Message, ChatChannel Channel, Action? OnPassedOn)> unanswered = [];
 
     /// <summary>The chat opens for the team, without the world.</summary>
     public static bool TeamMode { get; set; }
 
     public static event Action<MsgData>? OnGetNewChatMsg;
     public static event Action<MsgData>? OnReadANewChatMsg;
+
     /// <summary>With the channel for which it was meant.</summary>
     public static event Action<ChatChannel>? OnRefuseChatMsg;
 
@@ -70,8 +71,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     }
 
     /// <summary>To a friend, or with an empty receiver to the whole channel. The lobby answers with the message itself, or with a refusal.</summary>
+    /// <param name="onPassedOn">Only if the lobby has agreed.</param>
     /// <returns>Whether there is a connection to send it by.</returns>
-    public bool SendChatMessage(string receiver, string msg, ChatChannel channel)
+    public bool SendChatMessage(string receiver, string msg, ChatChannel channel, Action? onPassedOn = null)
     {
         var player = UIPlayerData.BaseData;
         var message = new MsgData
@@ -87,7 +89,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
             rankLevel = player.Grading,
         };
         if (!Send(message, channel)) return false;
-        unanswered.Enqueue((message, channel));
+        unanswered.Enqueue((message, channel, onPassedOn));
         return true;
     }
 
@@ -97,7 +99,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     /// <summary>After a gap in the line, in which some of it may have got lost. By its number the lobby sees that it may have heard it before.</summary>
     public void SayAgain()
     {
-        foreach (var (message, channel) in unanswered)
+        foreach (var (message, channel, _) in unanswered)
         {
             message.msgID ??= $"{unchecked(++index)}";
             Send(message, channel);
@@ -165,8 +167,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
         if (message.senderID == myUID)
         {
-            unanswered.TryDequeue(out _);
+            unanswered.TryDequeue(out var said);
             Lobby.Apply(answer);
+            Loop.Guard(() => said.OnPassedOn?.Invoke());
         }
         (message.chatChannel, message.sendTime, message.isNew) = (answer.ChatChannel, answer.SendTime, true);
         if (IsRepeated(message)) return;
