@@ -31,6 +31,21 @@ public sealed class PurchaseTests : FlowGame
         Assert.False(box.Exists());
     }
 
+    /// <summary>The dialog stayed, and the next press paid once more.</summary>
+    [Fact]
+    public void Nobody_pays_twice_because_the_screen_behind_the_dialog_fails()
+    {
+        Loop.IsStrict = false;
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(Trumpet)!, _ => throw new InvalidDataException("There is no such row"));
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => Trumpets > 0, what: "the trumpet");
+        UIMessageBoxRename.Show("", 0, mRenameCallback: _ => throw new InvalidDataException("There is no such line"));
+        Press("confirmBtn");
+        Play.Until(() => Toast == UITexts.Say("Code_ChangeNameSuccess"), what: "the name");
+        Play.For(0.5);
+        Assert.Equal((false, false), (IsOpen(UINames.UIMessageBoxBuy), IsOpen(UINames.UIMessageBoxRename)));
+    }
+
     /// <summary>The lobby has sold it, but its answer got lost. The player sees the thing and can buy another one.</summary>
     [Fact]
     public void A_line_that_breaks_loses_nothing_and_leaves_the_dialog_usable()

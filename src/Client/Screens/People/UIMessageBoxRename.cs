@@ -5,6 +5,7 @@ using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -96,7 +97,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
         else Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ =>
         {
             UIMessageBoxToast.Show("Code_ChangeNameSuccess");
-            renameCallback?.Invoke(name);
+            Loop.Guard(() => renameCallback?.Invoke(name)); // or the next press would spend one more name tag
             CloseSelf();
         });
     }

@@ -109,7 +109,7 @@ public class UIMessageBoxBuy : UIMessageBox
         bool isBought = false;
         Lobby.Ask<BuyGoodsResponse>(this, order, _ => isBought = true, () =>
         {
-            onFinishBuy?.Invoke(isBought);
+            Loop.Guard(() => onFinishBuy?.Invoke(isBought)); // or the next press would pay once more
             if (isBought) CloseSelf();
         });
     }
