@@ -91,15 +91,18 @@ public static class Loop
     }
 
     /// <summary>Calls something of the game's, whose failure must not stop the rest of the tick.</summary>
-    public static void Guard(Action step)
+    /// <returns>Whether it went well.</returns>
+    public static bool Guard(Action step)
     {
         try
         {
             step();
+            return true;
         }
         catch (Exception e) when (!IsStrict)
         {
             Log.Failure($"{step.Method.DeclaringType?.Name}.{step.Method.Name}", e);
+            return false;
         }
     }
 

@@ -16,14 +16,9 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
         for (int i = 0; i < items.Count; i++)
         {
             if (i == rows.Count) rows.Add(Templates.Clone(original.Owner, original.Owner.Parent).Get<TRow>()!);
-            var (row, item, isShown) = (rows[i], items[i], false);
+            var (row, item) = (rows[i], items[i]);
             row.Owner.Active = true;
-            Loop.Guard(() =>
-            {
-                show(row, item);
-                isShown = true;
-            });
-            if (!isShown) row.Owner.Active = false;
+            if (!Loop.Guard(() => show(row, item))) row.Owner.Active = false;
         }
         for (int i = items.Count; i < rows.Count; i++) rows[i].Owner.Active = false;
     }

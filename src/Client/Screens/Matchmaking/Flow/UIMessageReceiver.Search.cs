@@ -117,13 +117,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Whoever can't get into it is free for the next.</summary>
     static void BeginLocal(LocalBattleNotify order)
     {
-        bool hasBegun = false;
-        Loop.Guard(() =>
-        {
-            LocalMatch.Begin(order);
-            hasBegun = true;
-        });
-        if (hasBegun) return;
+        if (Loop.Guard(() => LocalMatch.Begin(order))) return;
         LocalMatch.Decline(order);
         FlowScreens.GoBack("Match_017");
     }
