@@ -78,7 +78,7 @@ public static class UIFightPrepareData
         set
         {
             voiceMembers = value;
-            UIEvents.OnUpdateVoiceRoomMemberID.RaiseAll(listener => listener(value));
+            UIEvents.OnUpdateVoiceRoomMemberID.RaiseAll(value);
         }
     }
 

@@ -26,7 +26,7 @@ public abstract partial class GameManager : Component
         set
         {
             state = UIFightData.GameState = value;
-            FightEvents.OnChangeFightState.RaiseAll(listener => listener(state, recentGameType));
+            FightEvents.OnChangeFightState.RaiseAll(state, recentGameType);
         }
     }
 

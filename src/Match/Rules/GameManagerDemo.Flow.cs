@@ -45,7 +45,7 @@ public sealed partial class GameManagerDemo
     void ChangeToCountDown(uint groupID)
     {
         if (groupID != GroupID) return;
-        if (UIFightData.IsServerOrLocalGame) GameEvents.onCountDown.RaiseAll(listener => listener(GroupID));
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onCountDown.RaiseAll(GroupID);
         totalCountDownTime = GameSettings.COUNT_DOWN_TIMER;
         accumulatedTime = 0;
         RecentGameState = GameState.CountDown;
@@ -128,7 +128,7 @@ public sealed partial class GameManagerDemo
             showResult = () => ShowResult(isOvertime, isNoReward);
             CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult); // before anything that may fail: without it nobody gets out of the match
         }
-        FightEvents.OnClearKillEvents.RaiseAll(listener => listener());
+        FightEvents.OnClearKillEvents.RaiseAll();
         RecentGameState = GameState.PreResult;
         ShowScores();
         GameEvents.onGamePreResult?.Invoke(GroupID);

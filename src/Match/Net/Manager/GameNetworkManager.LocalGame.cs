@@ -23,14 +23,14 @@ public sealed partial class GameNetworkManager
             SpawnCharacter(group, entered);
             yield return null;
         }
-        NetworkEventManager.OnSelfReady.RaiseAll(listener => listener());
+        NetworkEventManager.OnSelfReady.RaiseAll();
 
         while (!IsEverybodyThere(group) || !MayBegin()) yield return null;
         UIFightData.IsInGame = true;
-        foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady.RaiseAll(listener => listener(group, player.UID));
-        NetworkEventManager.OnClientReady.RaiseAll(listener => listener());
+        foreach (var player in multiSessionModel.GetPlayersInSession(group)) NetworkEventManager.onPlayerGameReady.RaiseAll(group, player.UID);
+        NetworkEventManager.OnClientReady.RaiseAll();
         if (gameType == GameManager.GameType.LocalPractice) GameEvents.onServerStartLocalPractice?.Invoke(group);
-        else NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(group));
+        else NetworkEventManager.onServerStartToCountDown.RaiseAll(group);
 
         // The count-down clears away what there was before.
         foreach (var player in UISinglePlayerData.verifyPlayers) BringItem(player);

@@ -85,7 +85,7 @@ public sealed partial class MatchServer : Component
     void BeginCountDown()
     {
         UIFightData.IsInGame = true;
-        NetworkEventManager.onServerStartToCountDown.RaiseAll(listener => listener(groupID));
+        NetworkEventManager.onServerStartToCountDown.RaiseAll(groupID);
         foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID)) match.BringItem(player.Entry);
     }
 

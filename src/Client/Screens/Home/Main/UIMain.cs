@@ -60,7 +60,7 @@ public sealed partial class UIMain : UIView
 
     public SceneObject GetRoleSkinButton() => roleSkinButtonObject;
 
-    public override void BeforeOpen() => UIEvents.OnSetLobbyCamera.RaiseAll(listener => listener());
+    public override void BeforeOpen() => UIEvents.OnSetLobbyCamera.RaiseAll();
 
     public override void OnShow()
     {

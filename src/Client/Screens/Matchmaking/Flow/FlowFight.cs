@@ -67,7 +67,7 @@ static class FlowFight
     /// <summary>Back on the lobby's stage, where the results are shown.</summary>
     public static void Leave(Action showResult)
     {
-        UIEvents.OnDisconnetNet.RaiseAll(listener => listener());
+        UIEvents.OnDisconnetNet.RaiseAll();
         PreloadManager.GiveBackFight();
         Views.ClearUI();
         SceneMgr.Instance.AfterFightNew(showResult);

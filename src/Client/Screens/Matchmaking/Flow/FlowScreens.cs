@@ -47,7 +47,7 @@ static class FlowScreens
             Show(phase, why);
             return;
         }
-        UIEvents.OnDisconnetNet.RaiseAll(listener => listener());
+        UIEvents.OnDisconnetNet.RaiseAll();
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
         SceneMgr.Instance.AfterFight(() =>
@@ -104,7 +104,7 @@ static class FlowScreens
         {
             case FlowPhase.Pick:
                 Views.ClearUI();
-                UIEvents.OnSelectRoleCamera.RaiseAll(listener => listener());
+                UIEvents.OnSelectRoleCamera.RaiseAll();
                 Views.OpenUI(UINames.UISelectRole);
                 break;
             case FlowPhase.Search:
@@ -133,7 +133,7 @@ static class FlowScreens
 
         UIMessageReceiver.PutQuestionAside();
         Views.ClearUI();
-        UIEvents.OnSetLobbyCamera.RaiseAll(listener => listener()); // whatever is wrong on the stage, the screen comes
+        UIEvents.OnSetLobbyCamera.RaiseAll(); // whatever is wrong on the stage, the screen comes
         Views.OpenUI(Home);
     }
 }

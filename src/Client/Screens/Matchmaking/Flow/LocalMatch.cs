@@ -91,7 +91,7 @@ static class LocalMatch
         UIFightPrepareData.VoiceMembers = [];
         UIMessageReceiver.DeclineOpenInvitation();
         Views.ClearUI();
-        UIEvents.OnSelectRoleCamera.RaiseAll(listener => listener());
+        UIEvents.OnSelectRoleCamera.RaiseAll();
         Views.OpenUI(UINames.UISelectRole);
     }
 
