@@ -108,13 +108,16 @@ public sealed class ChatScreenTests : FlowGame
     }
 
     /// <summary>They came up before everybody, and the next Enter would have sent them.</summary>
-    [Fact]
-    public void What_was_said_to_a_friend_waits_there_while_the_player_looks_at_another_talk()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // turned with another finger
+    public void What_was_said_to_a_friend_waits_there_while_the_player_looks_at_another_talk(bool isStillTalking)
     {
         var (_, button) = SpeakToAFriend();
-        button.OnPointerUp(new PointerData(0));
         var chat = SceneTree.FindAny<UIChat>()!;
+        if (!isStillTalking) button.OnPointerUp(new PointerData(0));
         chat.worldToggle.isOn = true;
+        if (isStillTalking) button.OnPointerUp(new PointerData(0));
         Wait(() => Field.Interactable, "the words");
         Audio.Dictation = null;
         Assert.Equal("", Field.Text);

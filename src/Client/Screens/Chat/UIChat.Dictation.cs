@@ -24,6 +24,9 @@ public sealed partial class UIChat
     RecordVoiceState voiceState;
     double startVoiceTime;
 
+    /// <summary>Who was meant to hear it when the player began to talk.</summary>
+    (ChatChannel, string) listener;
+
     static string RecordName => $"chat_voice_msg_{UIPlayerData.BaseData.UID}";
 
     /// <summary>A finger or a key holds the button, and a finger leaves it to think better of it. In a voice room the microphone belongs to the room.</summary>
@@ -52,7 +55,7 @@ public sealed partial class UIChat
             return;
         }
         Audio.Suspend();
-        startVoiceTime = Clock.RealTime;
+        (startVoiceTime, listener) = (Clock.RealTime, hearer);
         chatInputField.Interactable = emojiBtn.Interactable = false;
         Enter(RecordVoiceState.Open);
     }
@@ -66,8 +69,7 @@ public sealed partial class UIChat
         }
         StopRecordVoice();
         voiceBtn.Interactable = false;
-        var meantFor = hearer;
-        VoiceServiceTools.SpeechToText(RecordName, text => OnSpeechToText(text, meantFor));
+        VoiceServiceTools.SpeechToText(RecordName, OnSpeechToText);
     }
 
     /// <summary>However the chat goes, nobody is left without a sound or with an open microphone.</summary>
@@ -87,15 +89,15 @@ public sealed partial class UIChat
     }
 
     /// <summary>Whoever has turned to others meanwhile finds the words where they belong, and sends them to nobody else.</summary>
-    void OnSpeechToText(string text, (ChatChannel, string) meantFor)
+    void OnSpeechToText(string text)
     {
         VoiceServiceTools.DeleteFile(RecordName);
         if (!this.Exists()) return;
         LetWrite();
         if (text == "") UIMessageBoxToast.Show("Chat_NotHeard");
-        if (meantFor != hearer)
+        if (listener != hearer)
         {
-            Chat.Drafts[meantFor] = $"{Chat.Drafts.GetValueOrDefault(meantFor)} {text}".Trim();
+            Chat.Drafts[listener] = $"{Chat.Drafts.GetValueOrDefault(listener)} {text}".Trim();
             return;
         }
         // In place of the old text, so that the next key goes on behind it.
