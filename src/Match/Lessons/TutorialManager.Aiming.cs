@@ -31,11 +31,11 @@ public sealed partial class TutorialManager
     bool IsAimedAtNpc(Vector2 direction)
     {
         if (PointsAtNpc(direction)) return true;
-        SayWhereToStand();
+        Advise("Tutorial_TurnToHim");
         return false;
     }
 
-    static void SayWhereToStand() => TutorialEvents.OnSetTextInfo?.Invoke(LanguageStaticData.GetInformationByCode("Tutorial_TurnToHim"));
+    static void Advise(string text) => TutorialEvents.OnSetTextInfo?.Invoke(LanguageStaticData.GetInformationByCode(text));
 
     bool PointsAtNpc(Vector2 direction)
     {

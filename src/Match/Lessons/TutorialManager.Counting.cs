@@ -46,6 +46,7 @@ public sealed partial class TutorialManager
             case "HeadbuttHit":
                 Hook(ref GameEvents.onPlayerHeadbuttHit, CountPlayer, isOn);
                 Hook(ref GameEvents.onPlayerHeadbutt, LookForHit, isOn);
+                Hook(ref GameEvents.onPlayerDuck, LookForTap, isOn);
                 break;
             case "GrabHit": Hook(ref GameEvents.onPlayerGrabHit, CountPlayer, isOn); break;
             case "GrabHitEnvironment": Hook(ref GameEvents.onPlayerGrabHitEnvironment, CountPlayer, isOn); break;
@@ -75,8 +76,14 @@ public sealed partial class TutorialManager
         var before = (Step, restCounterTimes);
         if (playerUID == PLAYER_UID) CallAfter(SecondsToHit, () =>
         {
-            if ((Step, restCounterTimes) == before) SayWhereToStand();
+            if ((Step, restCounterTimes) == before) Advise("Tutorial_TurnToHim");
         });
+    }
+
+    /// <summary>Whoever holds the button ducks, which looks like a head butt that hits nothing.</summary>
+    void LookForTap(uint groupID, string playerUID, bool begins)
+    {
+        if (playerUID == PLAYER_UID && !begins && Player is { canHeadButt: true }) Advise("Tutorial_TapHead");
     }
 
     void CountUse(uint groupID, string playerUID, int propID) => CountPlayer(groupID, playerUID);

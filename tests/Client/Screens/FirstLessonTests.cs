@@ -123,19 +123,23 @@ public sealed class FirstLessonTests : FlowGame
         new Beginner().PlayUntil(() => TutorialManager.Instance.Step > 10005, seconds: 30);
     }
 
-    /// <summary>Three in a row did nothing, and nobody said why.</summary>
-    [Fact]
-    public void Whoever_butts_past_Pete_reads_where_to_stand()
+    /// <summary>Ten in a row did nothing, and nobody said why.</summary>
+    [Theory]
+    [InlineData(0.1, "Tutorial_TurnToHim")]
+    [InlineData(0.6, "Tutorial_TapHead")]
+    public void Whoever_butts_in_vain_reads_why(double seconds, string why)
     {
         new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10005, seconds: 60);
         HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!._puppet.Stand(new(3, 0.7f, 2), yaw: 90);
         Loop.Run(1);
         string? said = null;
         TutorialEvents.OnSetTextInfo += Hear;
-        Tap(Key.L);
+        Devices.Post(new KeyEvent(Key.L, true));
+        Loop.Run(seconds);
+        Devices.Post(new KeyEvent(Key.L, false));
         Loop.Run(1.5);
         TutorialEvents.OnSetTextInfo -= Hear;
-        Assert.Equal(UITexts.Say("Tutorial_TurnToHim"), said);
+        Assert.Equal(UITexts.Say(why), said);
 
         void Hear(string text) => said = text;
     }
