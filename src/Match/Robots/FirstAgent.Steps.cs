@@ -15,7 +15,8 @@ public sealed partial class FirstAgent
     /// <summary>Seconds after somebody who flies, and more of them for whoever isn't in reach yet.</summary>
     const float TrackingTime = 2, OneMoreStep = 0.4f;
 
-    const float HammersLength = 1.1f;
+    /// <summary>Metres that the giant one reaches, and a step.</summary>
+    const float HammersReach = 3.3f;
 
     /// <summary>Metres at which one stops before a sleeper with the hands out.</summary>
     const float Stooping = 0.4f;
@@ -98,13 +99,11 @@ public sealed partial class FirstAgent
     }
 
     /// <summary>A hammer whirls as long as it is held, and would cost the player a life that is on the robot's side.</summary>
-    HumanController? PersonNearHammer => _humanControl.IsSpinningHammer && _humanControl.GetPropControllerBaseNewList() is [.., { } hammer]
-        ? Friends.Find(friend => friend.GetAIStage() == 0 && IsAwake(friend) && Vector3.Distance(PlaceOf(friend), Spine) < ArmsLength + HammersLength * hammer.Owner.LocalScale.X)
-        : null;
+    HumanController? PlayerInReachOfHammers => Friends.Find(friend => friend.GetAIStage() == 0 && IsAwake(friend) && Vector3.Distance(PlaceOf(friend), Spine) < HammersReach);
 
     void Steer(Vector3 way)
     {
-        if (PersonNearHammer is { } friend) way = FreeWay((Spine - PlaceOf(friend)).Flat);
+        if (_humanControl.IsSpinningHammer && PlayerInReachOfHammers is { } friend) way = FreeWay((Spine - PlaceOf(friend)).Flat);
         plan.Stick = way;
         _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
     }

@@ -152,6 +152,27 @@ public class RobotMatchTests : FreshGame
         Assert.InRange(time, 0, 5);
     }
 
+    /// <summary>A newcomer lost both lives of the first match to the robot on their own side.</summary>
+    [Fact]
+    public void A_robot_keeps_its_hammer_from_the_player_on_its_side()
+    {
+        var brawl = new Brawl("Map501", GameManager.GameType.TeamLife, 1, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, player, rival) = (brawl.Puppet(0), brawl.Puppet(1), brawl.Puppet(2));
+        player._humanActor.SetAIStage(0);
+        player.RunAI(false);
+        rival.RunAI(false);
+        robot._puppet.Stand(new(-4, 0.1f, 0), 90);
+        player._puppet.Stand(new(0, 0.1f, 0), 0);
+        rival._puppet.Stand(new(1.2f, 0.1f, 0), 0);
+        Assert.True(robot.PickUpTargetProp(130100, "test"));
+        for (float time = 0; time < 8; time += Clock.Step)
+        {
+            Loop.Tick();
+            Assert.Empty(player._humanActor.hitterInfoList);
+        }
+    }
+
     /// <summary>Whoever has a rival before it and an edge behind it gets out on the run, with whatever it carries.</summary>
     [Theory]
     [InlineData(10100)]     // a bomb
