@@ -354,8 +354,10 @@ public sealed class ChatScreenTests : FlowGame
     }
 
     /// <summary>They stood in the line as if nobody had heard them, and the next Enter said them once more.</summary>
-    [Fact]
-    public void Whoever_does_not_wait_for_a_trumpet_has_said_the_words_all_the_same()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // has left the chat, too
+    public void Whoever_does_not_wait_for_a_trumpet_has_said_the_words_all_the_same(bool isGone)
     {
         WriteForATrumpet("cake!");
         Server.Knobs.AnswerDelay = 1;
@@ -364,7 +366,10 @@ public sealed class ChatScreenTests : FlowGame
         Hand.Tap(Key.Escape, Key.Escape);
         Play.For(0.3);
         Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
+        if (isGone) UIViewManager.Instance.DestroyUI(UINames.UIChat);
         Play.Until(() => Toast == UITexts.Say("Trumpet_Blown"), what: "the trumpet");
+        if (isGone) ChatDoors.Open(teamMode: false);
+        Play.For(0.3);
         Assert.Equal("", Field.Text);
     }
 

@@ -93,13 +93,15 @@ public sealed partial class UIChat
         return SensitiveWordsStaticData.CheckSensitiveWords(text) ? "Code_ContainSensitiveWords" : null;
     }
 
-    /// <summary>Whoever has written the line already needn't write it again.</summary>
+    /// <summary>Whoever has written the line already needn't write it again, nor find it here afterwards.</summary>
     void OnClickTrumpet()
     {
-        var words = chatInputField.Text;
+        KeepDraft();
+        var (line, words) = (hearer, chatInputField.Text);
         ChatDoors.OpenTrumpet(words, () =>
         {
-            if (chatInputField.Text == words) chatInputField.Text = "";
+            if (Chat.Drafts.GetValueOrDefault(line) == words) Chat.Drafts.Remove(line);
+            if (this.Exists() && hearer == line && chatInputField.Text == words) chatInputField.Text = "";
         });
     }
 
