@@ -161,7 +161,7 @@ public sealed partial class FirstAgent
     /// <summary>Whoever is too big, or flies, keeps it for later and goes on.</summary>
     public TreeStatus UseProp()
     {
-        if (!_humanControl.CanUseProp || propType == PropType.equip && PlayerInReachOfHammers is not null) return TreeStatus.Failure;
+        if (!_humanControl.CanUseProp || _humanControl.HasHammerInPocket && PlayerInReachOfHammers is not null) return TreeStatus.Failure;
         if (propType == PropType.mine) (memory.Mine, memory.MinedUntil) = (Spine, Clock.Time + RemembersMineFor);
         return Press(_humanControl.UseProp);
     }

@@ -94,6 +94,7 @@ public sealed partial class FirstAgent
 
     void Move(Vector3 way)
     {
+        if (_humanControl.IsSpinningHammer && PlayerInReachOfHammers is { } friend) (way, plan.IsBoosting) = (FreeWay((Spine - PlaceOf(friend)).Flat), false);
         (plan.Wish, plan.IsPassing) = (way, false);
         Steer(way);
     }
@@ -103,7 +104,6 @@ public sealed partial class FirstAgent
 
     void Steer(Vector3 way)
     {
-        if (_humanControl.IsSpinningHammer && PlayerInReachOfHammers is { } friend) way = FreeWay((Spine - PlaceOf(friend)).Flat);
         plan.Stick = way;
         _humanControl.CmdHumanActorMove(way.Flat, AImove: true);
     }

@@ -173,6 +173,54 @@ public class RobotMatchTests : FreshGame
         }
     }
 
+    /// <summary>It ran from the player and over the edge, as nothing else could turn it.</summary>
+    [Fact]
+    public void A_robot_with_a_hammer_does_not_run_off_the_map_before_the_player_on_its_side()
+    {
+        const float far = 4;
+        var (z, x) = MathF.SinCos(14 * MathF.Tau / 12);
+        var brawl = new Brawl("Map605", GameManager.GameType.TeamLife, 1, 1, 2);
+        while (brawl.Rules?.RecentGameState != GameManager.GameState.Combat) Loop.Tick();
+        var (robot, player, rival) = (brawl.Puppet(0), brawl.Puppet(1), brawl.Puppet(2));
+        player._humanActor.SetAIStage(0);
+        foreach (var puppet in new[] { robot, player, rival }) puppet.RunAI(false);
+        robot._puppet.Stand(new(x * far, 0.1f, z * (far - 1)), 90);
+        player._puppet.Stand(new(x * (far - 1.7f), 0.1f, z * (far - 2.4f)), 0);
+        rival._puppet.Stand(new(-x * far, 0.1f, z * (far - 1)), 0);
+        Assert.True(robot.PickUpTargetProp(30100, "test"));
+        Loop.Run(0.5);
+        robot.UseProp();
+        Loop.Run(0.5);
+        robot.RunAI(true);
+        for (float time = 0; time < 8; time += Clock.Step)
+        {
+            var way = (robot.Position - player.Position).Flat.Unit;
+            bool isSafe = PhysicsQueries.Ray(player.Position + way, -Vector3.UnitY, 1.5f, Layers.Mask("Ground"), out _);
+            player.Inputindex = isSafe ? DirectionHelper.GetIndex(new(way.X, way.Z)) : (byte)0;
+            Loop.Tick();
+            Assert.InRange(robot.Position.Y, -1, 5);
+        }
+    }
+
+    /// <summary>They carried drinks and spring shoes about as long as the player stayed close.</summary>
+    [Theory]
+    [InlineData(30100, TreeStatus.Failure)]     // a hammer
+    [InlineData(30300, TreeStatus.Success)]     // spring shoes
+    public void Beside_the_player_on_its_side_a_robot_keeps_only_hammers_in_its_pocket(int prop, TreeStatus expected)
+    {
+        var brawl = new Brawl("Map501", GameManager.GameType.TeamLife, 1, 1, 2);
+        var (robot, player) = Waiting(brawl);
+        robot.RunAI(false);
+        player._humanActor.SetAIStage(0);
+        player._puppet.Stand(new(0, 0.1f, 0), 0);
+        robot._puppet.Stand(new(1.5f, 0.1f, 0), 0);
+        Loop.Run(0.5);
+        Assert.True(robot.PickUpTargetProp(prop, "test"));
+        var mind = robot.Owner.Get<FirstAgent>()!;
+        mind.SetPropType();
+        Assert.Equal(expected, mind.UseProp());
+    }
+
     /// <summary>Whoever has a rival before it and an edge behind it gets out on the run, with whatever it carries.</summary>
     [Theory]
     [InlineData(10100)]     // a bomb

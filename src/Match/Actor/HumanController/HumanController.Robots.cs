@@ -60,6 +60,8 @@ public sealed partial class HumanController
 
     public void UseProp() => Ask(PocketToUse == 2 ? ActionType.Action7_ItemSlot2 : ActionType.Action6_ItemSlot1);
 
+    public bool HasHammerInPocket => PropStaticData.GetProp(PropSlot(PocketToUse).propID)?.CheckStatus == nameof(BaseStatus.ssHoldHammer);
+
     public int GetInvetoryAIPropType() => AIPropTypeOf(PropSlot(PocketToUse).propID);
 
     static int AIPropTypeOf(int propID) => PropStaticData.GetProp(propID)?.AIPropType ?? 0;
