@@ -93,7 +93,7 @@ public sealed partial class GameManagerDemo
             fallenMateUID = "";
             Watch(back);
         }
-        else if (hasSeenKiller && mates.Count > 0) Watch(mates[0]);
+        else if (hasSeenKiller && mates.Count > 0 && !mates.Exists(mate => mate.GetUID() == watchedUID)) Watch(mates[0]);
     }
 
     static bool IsMate(HumanActor actor) => actor.GetTeamID() == HumanData.currentPlayerTeamID;

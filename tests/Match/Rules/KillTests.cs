@@ -145,6 +145,25 @@ public sealed class KillTests : FreshGame
         Assert.Equal(Brawl.Name(expected), watched);
     }
 
+    /// <summary>Three seconds later the picture jumped to another one, though nothing had happened.</summary>
+    [Fact]
+    public void Whoever_is_out_stays_with_the_friend_who_has_thrown_the_rival_they_watched()
+    {
+        string watched = "";
+        void Watch(HumanActor? actor) => watched = actor?.GetUID() ?? "";
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(0, 3);
+        Loop.Run(4);
+        FightEvents.OnWatch += Watch;
+        while (watched != Brawl.Name(3)) FightEvents.OnChangeCameraTarget!.Invoke();
+        brawl.Kill(3, 2);
+        Loop.Run(4);
+        FightEvents.OnWatch -= Watch;
+        Assert.Equal(Brawl.Name(2), watched);
+    }
+
     [Fact]
     public void Who_sends_somebody_off_grows()
     {
