@@ -196,13 +196,11 @@ public sealed class BrawlTests : ActorTest
         return picture;
     }
 
-    /// <summary>Beginners stood with their nose in his fur and butted past him, ten times in a row.</summary>
+    /// <summary>Beginners stood with their nose in his fur and butted past him.</summary>
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
-    [InlineData(120)] // the punches before have turned them away
-    [InlineData(-150)]
-    public void A_head_butt_finds_whoever_stands_close(float degrees)
+    public void A_head_butt_finds_whoever_stands_close_and_roughly_ahead(float degrees)
     {
         var (x, z) = MathF.SinCos(degrees * MathF.PI / 180);
         Enter("victim", new Vector3(x, 0, z) * 0.8f, 180);

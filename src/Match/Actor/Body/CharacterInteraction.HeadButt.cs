@@ -62,15 +62,12 @@ public partial class CharacterInteraction
         return (spine.Position - spine.Right / 2 - head.Position + ahead + new Vector3(0, 1 - head.Owner.Scale.Y, 0) * 2).Unit;
     }
 
-    /// <summary>
-    /// Whoever stands nose to nose with somebody means them. Punches turn the body, even the back to them, and who doesn't steer doesn't
-    /// see that.
-    /// </summary>
+    /// <summary>Whoever stands nose to nose with somebody means them, though not everybody stands straight.</summary>
     Vector3 TowardsBeside(Vector3 ahead, Collider? target)
     {
         if (!target.Exists() || upperInterestColliderIsAnEnvironment) return ahead;
         var way = (target.CentreInWorld - head.Position).Flat.Unit;
-        return inputDirection == default || Vector3.Dot(way, ahead) > 0 ? way * ahead.Flat.Length() + Vector3.UnitY * ahead.Y : ahead;
+        return Vector3.Dot(way, ahead) > 0 ? way * ahead.Flat.Length() + Vector3.UnitY * ahead.Y : ahead;
     }
 
     public void UpdatePhysicsElbowingReady(bool isLeft, Collider? target, bool punchAvail)
