@@ -44,7 +44,7 @@ public static class Workshop
         {
             if (form.Name == "solid") continue;
             string looks = PieceBook.Looks(form);
-            if (looks != last) one = MakeForm(form);
+            if (looks != last) one = MakeForm(form, element);
             last = looks;
             all.In(place).Add(one);
         }
@@ -52,7 +52,7 @@ public static class Workshop
     }
 
     /// <summary>What can't be made is a pink box, so that its author sees where.</summary>
-    static MeshBuilder MakeForm(XElement form)
+    static MeshBuilder MakeForm(XElement form, XElement user)
     {
         try
         {
@@ -61,10 +61,11 @@ public static class Workshop
             make(mesh, new Attributes(form));
             return mesh;
         }
-        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException or OverflowException)
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException or OverflowException or InvalidOperationException)
         {
-            Log.Fault("Arenas", ((IXmlLineInfo)form).LineNumber, $"<{form.Name}>: {e.Message}");
-            return MakeForm(XElement.Parse("<box size='1 1 1' felt='D05CC0'/>"));
+            var written = form.BaseUri != "" ? form : user; // the forms of a ready-made piece are copies, which lie in no file
+            Log.Fault(written.BaseUri, ((IXmlLineInfo)written).LineNumber, $"<{form.Name}>: {e.Message}");
+            return MakeForm(XElement.Parse("<box size='1 1 1' felt='D05CC0'/>"), user);
         }
     }
 

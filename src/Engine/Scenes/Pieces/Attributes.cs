@@ -34,7 +34,9 @@ public readonly struct Attributes(XElement element)
 
     public Vector2[] FlatPoints(string name) => [.. Rows(name).Select(n => new Vector2(n[0], n[1]))];
 
-    public Vector3[] PointsInside() => [.. Rows(element.Value.AsSpan()).Select(ToVector)];
+    /// <summary>Where a comma is missing, two places would become one.</summary>
+    public Vector3[] PointsInside() =>
+        [.. Rows(element.Value.AsSpan()).Select(n => n.Length == 3 ? ToVector(n) : throw new FormatException($"{string.Join(' ', n)} is no place: x y z, and a comma before the next one"))];
 
     /// <summary>The stuff is the attribute's name and its colour the value, as in wood="oak".</summary>
     public Surface Surface => Stuff(null) ?? Surface.Paint(Palette.Cream);
@@ -52,7 +54,8 @@ public readonly struct Attributes(XElement element)
         return null;
     }
 
-    static uint Colour(string text) => colours.TryGetValue(text, out uint rgb) ? rgb : uint.Parse(text, NumberStyles.HexNumber);
+    static uint Colour(string text) =>
+        colours.TryGetValue(text, out uint rgb) || uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out rgb) ? rgb : throw new FormatException($"there is no colour {text}");
 
     static float[][] Rows(ReadOnlySpan<char> text)
     {

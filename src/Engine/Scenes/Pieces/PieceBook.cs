@@ -12,6 +12,9 @@ namespace Knockabout.Engine.Scenes;
 /// </summary>
 public static class PieceBook
 {
+    /// <summary>Far more than any arena has, and far fewer than what fills a machine's memory.</summary>
+    const int MostCopies = 500;
+
     static readonly string[] placing = ["at", "turn", "scale", "copies", "step", "around", "wheel", "scatter", "fan", "grow", "vary"];
 
     static readonly Dictionary<string, XElement> pieces = Read();
@@ -31,6 +34,7 @@ public static class PieceBook
         Matrix4x4 place = Matrix4x4.CreateScale(a.Vector("scale", Vector3.One)) * Turned(a.Degrees("turn")) * Matrix4x4.CreateTranslation(a.Vector("at"));
         int copies = (int)a.Number("copies", 1);
         if (copies == 1) return [place];
+        if (copies is < 0 or > MostCopies) throw new FormatException($"copies can be {MostCopies} at most");
         if (a.Text("scatter") != null) return Scatter(a, place, copies);
         Vector3 step = a.Vector("step");
         float around = a.Number("around"), wheel = a.Number("wheel");

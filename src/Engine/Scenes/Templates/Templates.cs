@@ -69,7 +69,8 @@ public static class Templates
         if (AssetFiles.Text(path, ".xml") is not { } text) return null;
         try
         {
-            return XDocument.Parse(text, LoadOptions.SetLineInfo).Root;
+            using var reader = XmlReader.Create(new StringReader(text), new() { IgnoreWhitespace = true }, path + ".xml");
+            return XDocument.Load(reader, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root;
         }
         catch (XmlException e)
         {
