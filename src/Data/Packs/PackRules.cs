@@ -48,10 +48,10 @@ public static partial class PackRules
         try
         {
             if (IsTooMuch(bytes)) return "there is too much in it";
-            var root = XElement.Load(new MemoryStream(bytes));
+            var root = XElement.Load(new MemoryStream(bytes), LoadOptions.SetLineInfo);
             if (name.StartsWith("Arenas/", StringComparison.Ordinal)) return root.Name == "arena" ? null : $"<{root.Name}> is no arena";
             foreach (var element in root.DescendantsAndSelf())
-                if (!elements.Contains(element.Name.LocalName)) return $"packs may not use <{element.Name}>";
+                if (!elements.Contains(element.Name.LocalName)) return $"packs may not use <{element.Name}>, as in line {((IXmlLineInfo)element).LineNumber}";
                 else if (element.Attribute("use") is not null) return "packs may not use other templates";
             return null;
         }
