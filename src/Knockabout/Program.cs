@@ -86,7 +86,7 @@ static class Program
     static int PrintTables(Options options)
     {
         LayOwnPacks();
-        return TablePrinter.Run(options.Question, Console.Out) ? 0 : 1;
+        return TablePrinter.Run(options.Question, Console.Out, ArenaCheck.Run) ? 0 : 1;
     }
 
     /// <summary>The game in its window: in its own lobby or another one, or a developer's scene.</summary>

@@ -12,6 +12,8 @@ public sealed partial class TableCheck
         foreach (var group in PropGroupStaticData.Instance.Data) CheckOdds("PropGroup", group, "Prop", group.PropList, group.GenProb);
         foreach (var lot in PropLotStaticData.Instance.Data) CheckOdds("PropLot", lot, "PropGroup", lot.PropList, lot.GenProb);
         foreach (var row in LevelPropSettingStaticData.Instance.Data) CheckBoxes(row);
+        foreach (var pool in MapPoolStaticData.Instance.Data)
+            if (pool.robotRole == "") Fault("MapPool", pool.ID, "robotRole", "has no robots, or is none of the pools in make/ids.md");
         foreach (var prop in PropStaticData.PropList) CheckProp(prop);
         CheckMaps();
         CheckSkills();

@@ -38,7 +38,8 @@ public sealed partial class TableCheck
     void CheckScreens()
     {
         foreach (var screen in Assets.Below("Screens").Concat(Assets.Below("Scenes")).Where(path => Assets.Exists(path, ".xml")))
-            foreach (Capture key in Regex.Matches(Assets.Text(screen, ".xml")!, """(?<= (text|title|titleText|hint|note|says|words)=")[A-Z][A-Za-z0-9]*_\w+(?=")"""))
+            if (Assets.Text(screen, ".xml") is not { } text) Fault(screen, null, "", "can't be read");
+            else foreach (Capture key in Regex.Matches(text, """(?<= (text|title|titleText|hint|note|says|words)=")[A-Z][A-Za-z0-9]*_\w+(?=")"""))
                 if (!HasText(key.Value)) Fault(screen, null, "", $"no text {key.Value}");
     }
 

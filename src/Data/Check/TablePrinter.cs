@@ -8,16 +8,17 @@ namespace Knockabout.Data.Check;
 public static class TablePrinter
 {
     /// <summary>"table Item 10003", "text UI_Level", "prices", or just "table" for what is wrong in them. False when there is no such thing, or something is wrong.</summary>
-    public static bool Run(string[] words, TextWriter output)
+    /// <param name="checkMore">What else the tables lead to.</param>
+    public static bool Run(string[] words, TextWriter output, Func<IEnumerable<string>> checkMore)
     {
-        var faults = words is ["table"] ? TableCheck.Run() : [];
+        string[] faults = words is ["table"] ? [.. TableCheck.Run(), .. checkMore()] : [];
         var lines = words switch
         {
             ["table", var name] when ITable.All.TryGetValue(name, out var table) => table.Rows.Select(row => string.Join("  ", Cells(row).Take(6))),
             ["table", var name, var id] when ITable.All.TryGetValue(name, out var table) => table.Rows.Where(row => $"{row.ID}" == id).SelectMany(Cells),
             ["text", var key] when LanguageStaticData.Instance.GetLanguageByCode(key) is { } text => Cells(text),
             ["prices"] => ShopStaticData.Instance.Data.Select(Price),
-            ["table"] => faults.Count > 0 ? faults : [$"{ITable.All.Count} tables, {ITable.All.Values.Sum(table => table.Rows.Count)} rows: all well"],
+            ["table"] => faults.Length > 0 ? faults : [$"{ITable.All.Count} tables, {ITable.All.Values.Sum(table => table.Rows.Count)} rows: all well"],
             _ => [],
         };
         bool isFound = false;
@@ -27,7 +28,7 @@ public static class TablePrinter
             isFound = true;
         }
         if (!isFound) output.WriteLine($"There is no {string.Join(' ', words)}.");
-        return isFound && faults.Count == 0;
+        return isFound && faults.Length == 0;
     }
 
     /// <summary>Without the empty ones; texts and rows of other tables by name.</summary>

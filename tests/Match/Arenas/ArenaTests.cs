@@ -3,7 +3,6 @@ using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Navigation;
-using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 
@@ -16,7 +15,7 @@ public class ArenaTests
     {
         var arena = new Arena("Nowhere");
         Assert.NotEmpty(arena.Spawns);
-        Assert.All(arena.Spawns, place => Assert.Contains(arena.Solids, solid => Carries(solid, place)));
+        Assert.Empty(ArenaCheck.FaultsOf(arena));
     }
 
     [Theory]
@@ -35,11 +34,7 @@ public class ArenaTests
         Log.Written -= Note;
 
         Assert.Empty(faults);
-        Assert.All(arena.Spawns.Concat(arena.Teams).Concat(arena.Props), place =>
-        {
-            Assert.Contains(arena.Solids, solid => Carries(solid, place));
-            Assert.DoesNotContain(arena.Solids, solid => solid.Mover is null && Holds(solid, place + Vector3.UnitY * 0.4f));
-        });
+        Assert.Empty(ArenaCheck.FaultsOf(arena));
         Assert.True(arena.Camera.Eye.Z < arena.Camera.Target.Z, "the camera looks along z");
     }
 
@@ -119,21 +114,5 @@ public class ArenaTests
                 var arena = new Arena(SceneStaticData.GetSceneByID(map)!.mapName["Map_".Length..]);
                 Assert.True(pool.ID == PawBall == arena.Goals.Count > 0, $"{pool.mapPool}: map {map}");
             });
-    }
-
-    /// <summary>A ray from a little above goes down into it.</summary>
-    static bool Carries(Solid solid, Vector3 place)
-    {
-        for (float down = -0.1f; down < 0.8f; down += 0.02f)
-            if (Holds(solid, place - Vector3.UnitY * down)) return true;
-        return false;
-    }
-
-    static bool Holds(Solid solid, Vector3 place)
-    {
-        Matrix4x4.Invert(solid.Place * (solid.Mover?.Home ?? Matrix4x4.Identity), out var inverse);
-        var half = solid.Form == Form.Box ? solid.Size / 2 : new Vector3(solid.Size.X, solid.Size.Y / 2, solid.Size.X);
-        var inside = Vector3.Abs(Vector3.Transform(place, inverse));
-        return inside.X <= half.X && inside.Y <= half.Y && inside.Z <= half.Z;
     }
 }

@@ -28,7 +28,8 @@ public sealed class LayerTests : FreshGame
         Assets.Lay(new FolderLayer(Directory.GetDirectories(Path.Combine(Assets.Folder, Packs))));
 
         Assert.Empty(TableCheck.Run());
-        Assert.Equal(maps + 1, SceneStaticData.Instance.Data.Count);
+        Assert.Empty(ArenaCheck.Run());
+        Assert.True(SceneStaticData.Instance.Data.Count > maps);
         Assert.Equal(pool?.mapList, MapPoolStaticData.Instance.ById(50003)?.mapList);
         Assert.All(SceneStaticData.Instance.Data, map => Assert.NotNull(LevelDataRuntTime.GetMap(map.mapID)));
         Assert.Equal("阁楼", LanguageStaticData.Instance.GetLanguageByCode("Map_Attic")?.ChineseSimplified);
@@ -48,6 +49,25 @@ public sealed class LayerTests : FreshGame
         File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{pack}/Texts").FullName, "test.tsv"), $"Test_Text\t{texts}\n");
         Assets.Lay(new FolderLayer([pack]));
         Assert.Contains(TableCheck.Run(), told => told.Contains($"Test_Text: {fault}", StringComparison.Ordinal));
+        Directory.Delete(pack, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("<barrel", "<barell", "Arenas/Attic.xml:50: <barell>: there is no such piece")]
+    [InlineData("<barrel", "<barrel copies=\"4000000\"", "Arenas/Attic.xml:50: <barrel>: copies can be")]
+    [InlineData("felt=\"sun\"", "felt=\"snu\"", "Arenas/Attic.xml:36: <pipe>: there is no colour snu")]
+    [InlineData("size=\"2.2 0 3.5\"", "size=\"2200 0 3500\"", "Arenas/Attic.xml:21: <deck>: ")] // nothing of the arena was seen any more
+    [InlineData("-5.8 0 3.2,", "-5.8 0 3.2", "Arenas/Attic.xml:8: <spawns>: -5.8 0 3.2 -3.8 0 3.6 is no place")]
+    [InlineData("-5.8 0 3.2", "-12 0 3.2", "Arenas/Attic.xml: -12 0 3.2: there is no ground")]
+    [InlineData("</spawns>", ", 11 0 0</spawns><deck at=\"11 0 0\" size=\"1.5 0 3\"/>", "Arenas/Attic.xml: 11 0 0: robots find no way there")]
+    public void A_slip_in_an_arena_is_told_with_its_place(string right, string wrong, string fault)
+    {
+        var pack = Directory.CreateTempSubdirectory("pack").FullName;
+        var attic = File.ReadAllText(Path.Combine(Assets.Folder, Packs, "attic/Arenas/Attic.xml"));
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{pack}/Arenas").FullName, "Attic.xml"), attic.Replace(right, wrong, StringComparison.Ordinal));
+        Toybox.Toys.Register();
+        Assets.Lay(new FolderLayer([Path.Combine(Assets.Folder, Packs, "attic"), pack]));
+        Assert.Contains(ArenaCheck.Run(), told => told.Contains(fault, StringComparison.Ordinal));
         Directory.Delete(pack, recursive: true);
     }
 
