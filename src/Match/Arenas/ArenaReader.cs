@@ -89,9 +89,9 @@ sealed class ArenaReader(Arena arena, string path)
 
     void AddPiece(XElement element, in Matrix4x4 place, Mover? mover)
     {
-        arena.Pieces.Add(new(Dyed(element), AcrossZ(place), mover));
         foreach (var (form, inside) in PieceBook.Forms(element))
             if (SolidOf(new Attributes(form), form.Name.LocalName, inside * place, mover) is { } solid) arena.Solids.Add(solid);
+        arena.Pieces.Add(new(Dyed(element), AcrossZ(place), mover)); // only what could be read to its end: nothing would be seen of any piece
     }
 
     /// <summary>A side's things are blue for its own players and red for their rivals, like the players themselves: else half of them would take the other goal for their own.</summary>
