@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
@@ -13,6 +15,9 @@ public static class ArenaCheck
 {
     const float Reach = 12, Eyes = 0.4f, Near = 1;
 
+    static readonly Lazy<HashSet<string>> known = new(() =>
+        [.. Directory.GetFiles(Path.Combine(AssetFiles.Folder, "Arenas"), "*.xml").SelectMany(file => XElement.Load(file).DescendantsAndSelf().Attributes()).Select(attribute => attribute.Name.LocalName)]);
+
     /// <summary>A line for each fault.</summary>
     public static IReadOnlyList<string> Run()
     {
@@ -22,10 +27,16 @@ public static class ArenaCheck
         foreach (var maps in SceneStaticData.Instance.Data.GroupBy(scene => ArenaOf(scene.mapID)))
             if (maps.Key is not { } name) continue; // the check of the tables misses that scene
             else if (Templates.RootOf($"Arenas/{name}") is null) faults.Add($"Scenes/{maps.First().mapID}.xml: there is no arena {name}, or it can't be read");
-            else faults.AddRange(FaultsOf(new Arena(name)).Select(fault => $"Arenas/{name}.xml: {fault}"));
+            else faults.AddRange(Misspelt(name).Concat(FaultsOf(new Arena(name)).Select(fault => $"Arenas/{name}.xml: {fault}")));
         Log.Written -= Note;
         return faults;
     }
+
+    /// <summary>Attributes are passed over that nobody asks for. The game's own arenas use all that there are.</summary>
+    static IEnumerable<string> Misspelt(string name) =>
+        from attribute in Templates.RootOf($"Arenas/{name}")!.DescendantsAndSelf().Attributes()
+        where !known.Value.Contains(attribute.Name.LocalName)
+        select $"Arenas/{name}.xml:{((IXmlLineInfo)attribute).LineNumber}: <{attribute.Parent!.Name}>: nobody reads {attribute.Name}";
 
     /// <summary>Tells places as they stand in the file, where z counts towards the audience.</summary>
     public static List<string> FaultsOf(Arena arena)
