@@ -16,7 +16,7 @@ public static class ArenaCheck
     const float Reach = 12, Eyes = 0.4f, Near = 1;
 
     static readonly Lazy<HashSet<string>> known = new(() =>
-        [.. Directory.GetFiles(Path.Combine(AssetFiles.Folder, "Arenas"), "*.xml").SelectMany(file => XElement.Load(file).DescendantsAndSelf().Attributes()).Select(attribute => attribute.Name.LocalName)]);
+        [.. Directory.GetFiles(Path.Combine(AssetFiles.Folder, "Arenas"), "*.xml").SelectMany(file => AttributesIn(Path.GetFileNameWithoutExtension(file))).Select(attribute => attribute.Name.LocalName)]);
 
     /// <summary>A line for each fault.</summary>
     public static IReadOnlyList<string> Run()
@@ -34,9 +34,11 @@ public static class ArenaCheck
 
     /// <summary>Attributes are passed over that nobody asks for. The game's own arenas use all that there are.</summary>
     static IEnumerable<string> Misspelt(string name) =>
-        from attribute in Templates.RootOf($"Arenas/{name}")!.DescendantsAndSelf().Attributes()
+        from attribute in AttributesIn(name)
         where !known.Value.Contains(attribute.Name.LocalName)
         select $"Arenas/{name}.xml:{((IXmlLineInfo)attribute).LineNumber}: <{attribute.Parent!.Name}>: nobody reads {attribute.Name}";
+
+    static IEnumerable<XAttribute> AttributesIn(string name) => Templates.RootOf($"Arenas/{name}")?.DescendantsAndSelf().Attributes() ?? [];
 
     /// <summary>Tells places as they stand in the file, where z counts towards the audience.</summary>
     public static List<string> FaultsOf(Arena arena)
