@@ -498,10 +498,19 @@ public sealed class FriendTests : FlowGame
         UIMessageBoxRadar.Show();
         UIViewManager.Instance.DestroyUI(Question());
         Play.Until(() => Text("hint") == UITexts.Say("Radar_Nowhere"), what: "the reason why nobody turns up");
-
-        // By the clock of this machine
-        static string Question() => new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen);
     }
+
+    /// <summary>They learnt it after the second no, having shaken in vain.</summary>
+    [Fact]
+    public void Whoever_gives_no_answer_reads_that_shaking_is_in_vain()
+    {
+        UIMessageBoxShake.Show();
+        UIViewManager.Instance.DestroyUI(Question());
+        Play.Until(() => Toast == UITexts.Say("Code_UnableToGetLocation"), seconds: 3, "the reason");
+    }
+
+    /// <summary>By the clock of this machine one or the other.</summary>
+    static string Question() => new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen);
 
     /// <summary>The question comes with each shake, and the next one used to settle them in the first province.</summary>
     [Fact]

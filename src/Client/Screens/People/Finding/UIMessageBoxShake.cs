@@ -44,11 +44,11 @@ public sealed class UIMessageBoxShake : UIMessageBox
 
     public static UIMessageBoxShake? Show() => Show<UIMessageBoxShake>(null, null, null, null, MessageBoxButtons.None);
 
-    /// <summary>Whoever shakes with all their might couldn't read a question.</summary>
+    /// <summary>Whoever shakes with all their might couldn't read a question. A no is told what it costs, not only the shake after it.</summary>
     public override void SetData(object? data)
     {
         Turn(State.Idle);
-        LocationServiceManager.GetLocationInfo((_, _, _) => { });
+        LocationServiceManager.WithLocation((_, _) => { });
     }
 
     protected override void OnEnable() => Listen(true);
