@@ -15,9 +15,19 @@ namespace Knockabout.Match.Arenas;
 /// </summary>
 sealed class ArenaReader(Arena arena, string path)
 {
+    /// <summary>The game's own have up to 150, copies included.</summary>
+    const int MostElements = 5000;
+
     public void Read(XElement file)
     {
-        foreach (var element in file.Elements()) Read(element, Matrix4x4.Identity, null);
+        double all = 0;
+        foreach (var element in file.Elements())
+            if (all + PieceBook.Count(element) is <= MostElements and var sum)
+            {
+                all = sum;
+                Read(element, Matrix4x4.Identity, null);
+            }
+            else Fault(element, $"copies can be {MostElements} at most in an arena, with those inside each other");
     }
 
     /// <param name="parent">The place of the group around it, in the file's own directions.</param>
@@ -30,9 +40,11 @@ sealed class ArenaReader(Arena arena, string path)
         }
         catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException)
         {
-            Log.Fault(path + ".xml", ((IXmlLineInfo)element).LineNumber, $"<{element.Name}>: {e.Message}");
+            Fault(element, e.Message);
         }
     }
+
+    void Fault(XElement element, string reason) => Log.Fault(path + ".xml", ((IXmlLineInfo)element).LineNumber, $"<{element.Name}>: {reason}");
 
     bool ReadPlaces(XElement element, Attributes a)
     {

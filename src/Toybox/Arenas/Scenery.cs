@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Xml;
+using Knockabout.Engine;
 
 namespace Knockabout.Toybox.Arenas;
 
@@ -6,6 +8,9 @@ namespace Knockabout.Toybox.Arenas;
 sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, Vector4 shadowArea) : IScenery
 {
     const int MostBones = 24, MostVertices = 60_000;
+
+    /// <summary>Vertices of a whole arena. The game's own have up to 60,000.</summary>
+    const int MostInAll = 1_000_000;
 
     /// <param name="Movers">The number of each piece's mover, -1 for none.</param>
     /// <param name="Fading">The number of a mover that may fade, and lies alone in its batches; else -1.</param>
@@ -70,13 +75,19 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
         var inBatch = new List<Piece>();
         var mesh = new MeshBuilder();
         Standing standing = default;
-        int fading = -1;
+        int fading = -1, all = 0;
         bool isWater = false;
         foreach (var piece in pieces.OrderBy(p => StandingOf(p, shadowArea)).ThenBy(FadingOf).ThenBy(IsWater))
         {
             var looks = PieceBook.Looks(piece.Element);
             if (!made.TryGetValue(looks, out var form)) made[looks] = form = Workshop.Make(piece.Element);
             if (form.Triangles == 0) continue;
+            if (all + form.Vertices > MostInAll)
+            {
+                Log.Fault(piece.Element.BaseUri, ((IXmlLineInfo)piece.Element).LineNumber, $"<{piece.Element.Name}>: there is too much to see in this arena");
+                continue;
+            }
+            all += form.Vertices;
             if (inBatch.Count == MostBones || mesh.Vertices + form.Vertices > MostVertices || standing != StandingOf(piece, shadowArea) || fading != FadingOf(piece) || isWater != IsWater(piece)) Finish();
             (standing, fading, isWater) = (StandingOf(piece, shadowArea), FadingOf(piece), IsWater(piece));
             mesh.Add(form, inBatch.Count);

@@ -112,6 +112,7 @@ public static class Stagecraft
     public static void Pool(this MeshBuilder mesh, Vector3 size, float cell, Surface deep, Surface light)
     {
         int rows = (int)(size.Z / cell), columns = (int)(size.X / cell);
+        mesh.CheckRoom((rows + 1L) * (columns + 1));
         int[] vertices = new int[(rows + 1) * (columns + 1)];
         for (int i = 0; i < vertices.Length; i++)
         {

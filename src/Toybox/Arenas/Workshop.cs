@@ -14,18 +14,18 @@ public static class Workshop
         // Rounded box around its middle.
         ["box"] = (m, a) => m.Box(a.Vector("size"), a.Number("round", 0.05f), a.Surface),
         // Upright cylinder on its foot; bands are stripes around it, or along it when upright="yes".
-        ["drum"] = (m, a) => m.Drum(a.Number("radius"), a.Number("height"), a.Number("round", 0.04f), a.Surface, a.Second, (int)a.Number("bands", 1), a.Text("upright") == "yes", (int)a.Number("steps", 24)),
-        ["ball"] = (m, a) => m.Ball(a.Number("radius"), a.Surface, (int)a.Number("rings", 8)),
+        ["drum"] = (m, a) => m.Drum(a.Number("radius"), a.Number("height"), a.Number("round", 0.04f), a.Surface, a.Second, a.Count("bands", 1), a.Text("upright") == "yes", a.Count("steps", 24)),
+        ["ball"] = (m, a) => m.Ball(a.Number("radius"), a.Surface, a.Count("rings", 8)),
         // Points "radius height, …" turned about the y axis; stripes run down it, bands around it.
         ["lathe"] = Lathe,
-        ["pipe"] = (m, a) => m.Tube(a.Number("radius"), row => row % 2 == 0 ? a.Surface : a.Second, Curve(a.Points("path"), (int)a.Number("smooth", 1))),
+        ["pipe"] = (m, a) => m.Tube(a.Number("radius"), row => row % 2 == 0 ? a.Surface : a.Second, Curve(a.Points("path"), a.Count("smooth", 1))),
         // A shape "x y, …" or star="points outer inner" around its middle, cut from a board; with round, a thick block.
         ["cutout"] = (m, a) => m.Cutout(Outline(a), a.Number("thick", 0.05f), a.Surface, a.Number("round")),
         // Eggs "x y z radius" or "x y z radiusX radiusY radiusZ" that melt into one: clouds, trees, foam.
         ["blob"] = (m, a) => Tailor.Sew(Blob(a.Rows("eggs"), a.Number("melt", 0.05f), a.Surface) with { Cell = a.Number("cell", 0.08f) }, m),
         ["deck"] = (m, a) => m.Deck(a.Vector("size"), a),
         ["skirt"] = (m, a) => m.Skirt(a.Number("width"), a.Surface, a.Second),
-        ["bunting"] = (m, a) => m.Bunting(a.Vector("from"), a.Vector("to"), a.Number("sag"), (int)a.Number("flags")),
+        ["bunting"] = (m, a) => m.Bunting(a.Vector("from"), a.Vector("to"), a.Number("sag"), a.Count("flags")),
         // Hangs down from the origin, to the right or, with side="-1", to the left; gathered at its middle unless tied="no".
         ["curtain"] = (m, a) => m.Curtain(a.Number("width"), a.Number("height"), (int)a.Number("side", 1), a.Text("tied") != "no"),
         ["checks"] = (m, a) => m.Checks(a.Vector("size"), a.Vector("cell", new(0.5f)), a.Surface, a.Second),
@@ -36,7 +36,9 @@ public static class Workshop
     };
 
     /// <summary>Everything that an element consists of, in one piece around its own origin.</summary>
-    public static MeshBuilder Make(XElement element)
+    public static MeshBuilder Make(XElement element) => Try(element, element, () => Join(element));
+
+    static MeshBuilder Join(XElement element)
     {
         MeshBuilder all = new(), one = new();
         string? last = null;
@@ -51,15 +53,20 @@ public static class Workshop
         return all;
     }
 
+    static MeshBuilder MakeForm(XElement form, XElement user) => Try(form, user, () =>
+    {
+        if (!forms.TryGetValue(form.Name.LocalName, out var make)) throw new FormatException("there is no such piece");
+        var mesh = new MeshBuilder();
+        make(mesh, new Attributes(form));
+        return mesh;
+    });
+
     /// <summary>What can't be made is a pink box, so that its author sees where.</summary>
-    static MeshBuilder MakeForm(XElement form, XElement user)
+    static MeshBuilder Try(XElement form, XElement user, Func<MeshBuilder> make)
     {
         try
         {
-            if (!forms.TryGetValue(form.Name.LocalName, out var make)) throw new FormatException("there is no such piece");
-            var mesh = new MeshBuilder();
-            make(mesh, new Attributes(form));
-            return mesh;
+            return make();
         }
         catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException or OverflowException or InvalidOperationException)
         {
@@ -71,8 +78,8 @@ public static class Workshop
 
     static void Lathe(MeshBuilder mesh, Attributes a)
     {
-        Vector2[] profile = [.. Curve(a.Points("profile"), (int)a.Number("smooth", 1)).Select(p => new Vector2(p.X, p.Y))];
-        int steps = (int)a.Number("steps", 24), stripes = (int)a.Number("stripes"), bands = (int)a.Number("bands");
+        Vector2[] profile = [.. Curve(a.Points("profile"), a.Count("smooth", 1)).Select(p => new Vector2(p.X, p.Y))];
+        int steps = a.Count("steps", 24), stripes = a.Count("stripes"), bands = a.Count("bands");
         Surface first = a.Surface, second = a.Second;
         mesh.Lathe(profile, (row, column) => (stripes > 0 ? column * stripes / steps : bands > 0 ? row * bands / (profile.Length - 1) : 0) % 2 == 0 ? first : second, steps);
     }
@@ -81,7 +88,7 @@ public static class Workshop
         new(surface, [.. eggs.Select(e => Shape.Egg(Bone.Hips, e[0], e[1], e[2], e[3], e[e.Length > 4 ? 4 : 3], e[e.Length > 4 ? 5 : 3]).Soft(melt))]);
 
     static Vector2[] Outline(Attributes a) =>
-        a.Text("star") != null && a.Vector("star") is var star ? Star((int)star.X, star.Y, star.Z) : a.FlatPoints("outline");
+        a.Text("star") != null && a.Vector("star") is var star ? Star(Attributes.Counted("star", star.X), star.Y, star.Z) : a.FlatPoints("outline");
 
     /// <summary>Rounds a line of points by putting more between them.</summary>
     static Vector3[] Curve(Vector3[] points, int smooth)

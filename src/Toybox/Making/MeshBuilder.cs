@@ -35,13 +35,18 @@ public sealed class MeshBuilder
 
     public int Add(Vertex vertex)
     {
-        if (vertices.Count > ushort.MaxValue)
-            throw new InvalidOperationException("A mesh holds 65,536 vertices; split this one.");
+        CheckRoom(1);
         vertex.Position = Vector3.Transform(vertex.Position, place);
         vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, normalPlace));
         if (vertex.Finish.W < Surface.Mirror) vertex.Finish.W = grain[(int)vertex.Finish.W];
         vertices.Add(vertex);
         return vertices.Count - 1;
+    }
+
+    /// <summary>Whoever is about to make many asks before they take the memory for it.</summary>
+    public void CheckRoom(long more)
+    {
+        if (vertices.Count + more > ushort.MaxValue + 1) throw new InvalidOperationException("A mesh holds 65,536 vertices; split this one.");
     }
 
     /// <summary>Turns the triangle to the side of its normals, so that callers need not care for winding.</summary>
@@ -76,6 +81,7 @@ public sealed class MeshBuilder
     /// <summary>A sheet of rows × columns quads, each with one surface, so that stripes stay crisp.</summary>
     public void Sheet(int rows, int columns, Func<int, int, (Vector3 Position, Vector3 Normal)> point, Func<int, int, Surface> surface)
     {
+        CheckRoom((rows + 1L) * (columns + 1));
         // Quads of the same surface share their corners.
         (int Vertex, Surface Surface)[] corners = new (int, Surface)[(rows + 1) * (columns + 1)];
         for (int row = 0; row < rows; row++)

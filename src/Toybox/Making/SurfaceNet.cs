@@ -10,6 +10,9 @@ public sealed class SurfaceNet
 {
     const int Block = 4;
 
+    /// <summary>Many times what the largest cloud takes.</summary>
+    const int MostCells = 2_000_000;
+
     readonly record struct Crossing(Vector3 Point, Vector3 Normal);
 
     readonly Lump lump;
@@ -26,6 +29,7 @@ public sealed class SurfaceNet
         (this.lump, this.cell, this.tolerance, this.addVertex) = (lump, cell, tolerance, addVertex);
         (low, Vector3 high) = lump.Bounds(cell * 2);
         Vector3 size = (high - low) / cell;
+        if (size.X * size.Y * size.Z > MostCells) throw new InvalidOperationException("It is too large for such small cells.");
         (nx, ny, nz) = (Blocks(size.X), Blocks(size.Y), Blocks(size.Z));
         (stepY, stepZ) = (nx, nx * ny);
         values = new float[nx * ny * nz];

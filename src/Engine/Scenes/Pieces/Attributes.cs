@@ -8,6 +8,9 @@ namespace Knockabout.Engine.Scenes;
 /// <summary>Reads the attributes of an arena's elements: numbers parted by spaces, points by commas, colours by name or as RRGGBB.</summary>
 public readonly struct Attributes(XElement element)
 {
+    /// <summary>Far more than any arena has of anything, and far fewer than what fills a machine's memory.</summary>
+    const int MostOfAnything = 500;
+
     static readonly Dictionary<string, uint> colours = new()
     {
         ["night"] = Palette.Night, ["sun"] = Palette.Sun, ["coral"] = 0xFF5A4F, ["mint"] = Palette.Mint, ["sky"] = Palette.Sky,
@@ -17,6 +20,11 @@ public readonly struct Attributes(XElement element)
     public string? Text(string name) => element.Attribute(name)?.Value;
 
     public float Number(string name, float otherwise = 0) => Text(name) is { } text ? Parse(text) : otherwise;
+
+    public int Count(string name, int otherwise = 0) => Counted(name, Number(name, otherwise));
+
+    public static int Counted(string name, float number) =>
+        number is >= 0 and <= MostOfAnything ? (int)number : throw new FormatException($"{name} can be {MostOfAnything} at most");
 
     public Vector3 Vector(string name, Vector3 otherwise = default) => Text(name) is { } text ? ToVector(Numbers(text)) : otherwise;
 

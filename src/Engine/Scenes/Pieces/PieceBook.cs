@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
 using static Knockabout.Engine.Scenes.Place;
@@ -12,9 +13,6 @@ namespace Knockabout.Engine.Scenes;
 /// </summary>
 public static class PieceBook
 {
-    /// <summary>Far more than any arena has, and far fewer than what fills a machine's memory.</summary>
-    const int MostCopies = 500;
-
     static readonly string[] placing = ["at", "turn", "scale", "copies", "step", "around", "wheel", "scatter", "fan", "grow", "vary"];
 
     static readonly Dictionary<string, XElement> pieces = Read();
@@ -32,14 +30,17 @@ public static class PieceBook
     {
         Attributes a = new(element);
         Matrix4x4 place = Matrix4x4.CreateScale(a.Vector("scale", Vector3.One)) * Turned(a.Degrees("turn")) * Matrix4x4.CreateTranslation(a.Vector("at"));
-        int copies = (int)a.Number("copies", 1);
+        int copies = a.Count("copies", 1);
         if (copies == 1) return [place];
-        if (copies is < 0 or > MostCopies) throw new FormatException($"copies can be {MostCopies} at most");
         if (a.Text("scatter") != null) return Scatter(a, place, copies);
         Vector3 step = a.Vector("step");
         float around = a.Number("around"), wheel = a.Number("wheel");
         return Enumerable.Range(0, copies).Select(i => place * Matrix4x4.CreateTranslation(step * i) * Turn(around * i, wheel * i));
     }
+
+    /// <summary>How many elements one stands for: copies of copies grow beyond all measure.</summary>
+    public static double Count(XElement element) =>
+        Math.Max(1, float.TryParse(element.Attribute("copies")?.Value, CultureInfo.InvariantCulture, out float copies) ? copies : 1) * (1 + element.Elements().Sum(Count));
 
     /// <summary>An element's name and looks without its place: equal ones share their mesh.</summary>
     public static string Looks(XElement element) =>
