@@ -70,7 +70,7 @@ public static partial class PackRules
         return false;
     }
 
-    /// <summary>Not what leads to the login and the next update: a broken pack could never be mended.</summary>
-    [GeneratedRegex(@"\A(?!Scenes/Account\.|StaticData/Version\.)(SpawnPointsList\.json|(Arenas|Scenes|Navmesh/\w+)/[\w-]+\.xml|StaticData/\w+\.json|Texts/[\w-]+\.tsv|Sounds/(\w+/)*[\w-]+\.txt|Bundles/Lua/\w+\.lua)\z")]
+    /// <summary>Not what leads to the login and the next update: a broken pack could never be mended. Nor the pieces that all arenas consist of.</summary>
+    [GeneratedRegex(@"\A(?!Scenes/Account\.|StaticData/Version\.|Arenas/Pieces\.)(SpawnPointsList\.json|(Arenas|Scenes|Navmesh/\w+)/[\w-]+\.xml|StaticData/\w+\.json|Texts/[\w-]+\.tsv|Sounds/(\w+/)*[\w-]+\.txt|Bundles/Lua/\w+\.lua)\z")]
     private static partial Regex Allowed { get; }
 }

@@ -362,6 +362,7 @@ public sealed class PackUpdateTests : FreshGame
     [Theory]
     [InlineData("Scenes/Account.xml", false)]
     [InlineData("StaticData/Version.json", false)]
+    [InlineData("Arenas/Pieces.xml", false)] // one that contained itself ended the game
     [InlineData("Scenes/Map1.xml", true)]
     public void No_pack_stands_in_the_way_of_the_next_one(string name, bool isAllowed) => Assert.Equal(isAllowed, PackRules.Allows(name));
 
