@@ -18,6 +18,9 @@ sealed class ArenaReader(Arena arena, string path)
     /// <summary>The game's own have up to 150, copies included.</summary>
     const int MostElements = 5000;
 
+    /// <summary>Metres. Physics stops for everybody where one thing is larger than it can reckon with, or has no size.</summary>
+    const float Largest = 1000;
+
     public void Read(XElement file)
     {
         double all = 0;
@@ -91,6 +94,7 @@ sealed class ArenaReader(Arena arena, string path)
         {
             Hinge = a.Vector("hinge"), Hides = a.Pair("hides", default), Tag = a.Text("tag") ?? "", IsGround = a.Text("ground") == "yes", Carries = (int)a.Number("carries"),
         };
+        if (!(mover.Home.Translation.Length() < Largest && float.IsFinite(mover.Home.GetDeterminant()))) throw new FormatException("it is too far away or too large");
         arena.Movers.Add(mover);
         foreach (var child in element.Elements())
             if (child.Name != "key") Read(child, Matrix4x4.Identity, mover);
@@ -133,7 +137,10 @@ sealed class ArenaReader(Arena arena, string path)
         Matrix4x4.Decompose(place, out var scale, out var turn, out _);
         var middle = Vector3.Transform(new(0, up, 0), place);
         var turned = AcrossZ(Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(middle));
-        return new(kind, measure * scale, turned, mover, a.Number("slip"), a.Number("bounce"));
+        var whole = measure * scale;
+        float least = kind switch { Form.Ball => whole.X, Form.Capsule => MathF.Min(whole.X, whole.Y), _ => MathF.Min(whole.X, MathF.Min(whole.Y, whole.Z)) };
+        if (!(least > 0 && whole.Length() + middle.Length() < Largest)) throw new FormatException("nothing solid is that small, that large or that far away");
+        return new(kind, whole, turned, mover, a.Number("slip"), a.Number("bounce"));
     }
 
     static Zone ReadZone(Attributes a) => new(a.Text("name") ?? "", AcrossZ(a.Vector("at")), a.Vector("size"), AcrossZ(a.Vector("speed")), ReadTiming(a));

@@ -57,10 +57,13 @@ public sealed class LayerTests : FreshGame
     [InlineData("<barrel", "<barrel copies=\"4000000\"", "Arenas/Attic.xml:50: <barrel>: copies can be")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"><ball copies=\"500\" radius=\"1\"/></crate>", "Arenas/Attic.xml:49: <crate>: A mesh holds")] // nothing of the arena was seen any more
     [InlineData("turn=\"14\"/>", "turn=\"14\"><group copies=\"500\"><group copies=\"500\"><group copies=\"500\"/></group></group></crate>", "Arenas/Attic.xml:49: <crate>: copies can be")]
-    [InlineData("turn=\"14\"/>", "turn=\"14\"/><ball radius=\"1\" rings=\"15000\"/>", "Arenas/Attic.xml:49: <ball>: rings can be")]
-    [InlineData("turn=\"14\"/>", "turn=\"14\"/><cutout star=\"1000000000 1 1\"/>", "Arenas/Attic.xml:49: <cutout>: star can be")]
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><ball radius=\"1\" rings=\"9000\"/>", "Arenas/Attic.xml:49: <ball>: rings can be")]
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><cutout star=\"9000 1 1\"/>", "Arenas/Attic.xml:49: <cutout>: star can be")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><blob eggs=\"0 0 0 1\" cell=\"0.002\"/>", "Arenas/Attic.xml:49: <blob>: ")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><ball radius=\"1\" rings=\"150\" copies=\"500\"/>", "Arenas/Attic.xml:49: <ball>: there is too much to see")]
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><box solid=\"yes\"/>", "Arenas/Attic.xml:49: <box>: nothing solid")] // nobody could move in the whole match
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><box size=\"2000 1 1\" solid=\"yes\"/>", "Arenas/Attic.xml:49: <box>: nothing solid")]
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><mover><key at=\"0 NaN 0\"/><key time=\"1\"/></mover>", "Arenas/Attic.xml:49: <mover>: NaN is no number")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"><ball at=\"0 O 0\"/></crate>", "Arenas/Attic.xml:49: <crate>: ")]
     [InlineData("<barrel at", "<barrel att", "Arenas/Attic.xml:50: <barrel>: nobody reads att")]
     [InlineData("felt=\"sun\"", "felt=\"snu\"", "Arenas/Attic.xml:36: <pipe>: there is no colour snu")]

@@ -11,6 +11,9 @@ public readonly struct Attributes(XElement element)
     /// <summary>Far more than any arena has of anything, and far fewer than what fills a machine's memory.</summary>
     const int MostOfAnything = 500;
 
+    /// <summary>Farther than any camera sees.</summary>
+    const float Largest = 10_000;
+
     static readonly Dictionary<string, uint> colours = new()
     {
         ["night"] = Palette.Night, ["sun"] = Palette.Sun, ["coral"] = 0xFF5A4F, ["mint"] = Palette.Mint, ["sky"] = Palette.Sky,
@@ -84,5 +87,6 @@ public readonly struct Attributes(XElement element)
     /// <summary>One number stands for all three.</summary>
     static Vector3 ToVector(float[] n) => n.Length == 1 ? new(n[0]) : new(n[0], n[1], n.Length > 2 ? n[2] : 0);
 
-    static float Parse(ReadOnlySpan<char> text) => float.Parse(text, CultureInfo.InvariantCulture);
+    static float Parse(ReadOnlySpan<char> text) =>
+        float.Parse(text, CultureInfo.InvariantCulture) is >= -Largest and <= Largest and var number ? number : throw new FormatException($"{text} is no number for an arena");
 }
