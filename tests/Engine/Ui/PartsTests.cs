@@ -50,6 +50,27 @@ public sealed class PartsTests : ScreenTest
         DevicesAdapter.AdaptInfo Info(DeviceModel model, float left) => new() { rectTransform = rect, deviceModel = model, offsetMin = new(left, 0), offsetMax = new(left + 50, 50) };
     }
 
+    [Theory]
+    [InlineData(2436, 1125, 3)]
+    [InlineData(1920, 1080, 0)]
+    [InlineData(1280, 800, 1)]
+    [InlineData(1024, 768, 2)]
+    public void Parts_of_a_template_stand_where_its_layout_has_them_for_that_shape(int width, int height, float x)
+    {
+        Devices.ScreenSize = new(width, height);
+        var asset = new TemplateLayoutAsset();
+        List<TypeAndLocalPosition> places = [.. Enum.GetValues<Devicetype>().Select(type => new TypeAndLocalPosition(type, new((int)type, 0, 0)))];
+        asset.Add(new("stage", [new("set/friend", places), new("gone", places), new("set", [])]));
+        asset.Add(new("stage", [new("set/friend", [new(TemplateLayoutAsset.Screen, new(9, 0, 0))])]));
+        asset.Remove(2);
+        asset.Remove(1);
+
+        var stage = SceneTree.Create("stage");
+        var friend = stage.AddChild("set").AddChild("friend");
+        asset.Place(stage, TemplateLayoutAsset.Screen);
+        Assert.Equal(x, friend.LocalPosition.X);
+    }
+
     /// <summary>One gift with a number of no letters ended the whole game.</summary>
     [Fact]
     public void What_cannot_be_painted_leaves_the_others_on_the_screen()

@@ -43,7 +43,7 @@ public sealed class DevicesAdapter : Component
         }
     }
 
-    static bool IsNotched =>
+    internal static bool IsNotched =>
         DeviceName.Contains("Phone10,3") || DeviceName.Contains("Phone10,6") || Devices.ScreenSize.X / Devices.ScreenSize.Y > WidestStandard;
 
     public void SetNotchedPhoneInfo() => Of(DeviceModel.NotchedPhone).ForEach(info => info.Apply());

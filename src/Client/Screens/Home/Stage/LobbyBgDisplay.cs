@@ -7,6 +7,7 @@ using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 
@@ -31,6 +32,9 @@ public sealed partial class LobbyBgDisplay : Component
     public StageSet teamSet = null!;
     public Camera _3DCamera = null!;
 
+    readonly TemplateLayoutAsset layouts = TemplateLayoutAsset.Read("Scenes/Layouts");
+    Devicetype? screen;
+
     StageSet[] Sets => [mainSet, selectRoleSet, resultSet, welcomeSet, teamSet];
 
     Place place;
@@ -46,7 +50,11 @@ public sealed partial class LobbyBgDisplay : Component
 
     protected override void OnDestroy() => Hook(false);
 
-    protected override void OnUpdate() => PlaceCamera();
+    protected override void OnUpdate()
+    {
+        if (screen != TemplateLayoutAsset.Screen) layouts.Place(Owner, (screen = TemplateLayoutAsset.Screen).Value);
+        PlaceCamera();
+    }
 
     void Hook(bool isOn)
     {
