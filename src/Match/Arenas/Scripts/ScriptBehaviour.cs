@@ -30,7 +30,7 @@ public sealed partial class ScriptBehaviour : Component
     public string injections = "";
 
     int[] hooks = [];
-    SceneObject?[] things = [];
+    StructTest[] things = [];
 
     /// <summary>The text of a key, filled with values. Values stay as they are, whatever stands in them; what grows too long is cut.</summary>
     public static string CombineStrings(string key, string[] values)
@@ -48,7 +48,7 @@ public sealed partial class ScriptBehaviour : Component
 
     internal void Act(int thing, ScriptAct act, Vector3 numbers, string word)
     {
-        if (things.ElementAtOrDefault(thing) is not { } target || !target.Exists() || !float.IsFinite(numbers.LengthSquared())) return;
+        if (things.ElementAtOrDefault(thing).GetGo(thing, act) is not { } target || !target.Exists() || !float.IsFinite(numbers.LengthSquared())) return;
         switch (act)
         {
             case ScriptAct.Show: target.Active = numbers.X != 0; break;
@@ -61,7 +61,7 @@ public sealed partial class ScriptBehaviour : Component
     protected override void OnCreate()
     {
         string[] names = injections.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        things = [Seen(Owner), .. names.Select(name => Seen((Owner.Parent ?? Owner).FindDeep(name)))];
+        things = [new(Seen(Owner)), .. names.Select(name => new StructTest(Seen((Owner.Parent ?? Owner).FindDeep(name))))];
         var text = luaScript != "" ? luaScript : CustomLoaderFromScriptResourcesPath(luaScriptName);
         if (text is null) Log.Error($"{luaScriptName}: there is no such script in {Folder}");
         else hooks = ScriptCage.Run(this, text, luaScriptName, names) ?? [];
