@@ -4,7 +4,10 @@ using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Navigation;
 
-/// <summary>The ground of a scene on which one type of agents walks. It follows whatever moves.</summary>
+/// <summary>
+/// The ground of a scene on which one type of agents walks. It follows whatever moves, twice a second; whoever moves
+/// the surface itself takes along what was measured, until the next look.
+/// </summary>
 public sealed class NavmeshSurface : Component
 {
     /// <summary>Metres from the world's middle to the edges of what is measured, and seconds between two looks at what has moved.</summary>
@@ -19,6 +22,7 @@ public sealed class NavmeshSurface : Component
     readonly WalkGrid grid = new();
     readonly List<Block> blocks = [];
     double nextLook;
+    Matrix4x4 placeAtLook = Matrix4x4.Identity, fromPlaceAtLook = Matrix4x4.Identity;
 
     public static NavmeshSurface? Of(int agentType) => surfaces.Find(s => s.agentType == agentType);
 
@@ -31,6 +35,10 @@ public sealed class NavmeshSurface : Component
         }
     }
 
+    internal Vector3 ToMeasured(Vector3 point) => Vector3.Transform(Owner.ToLocal(point), placeAtLook);
+
+    internal Vector3 FromMeasured(Vector3 point) => Owner.ToWorld(Vector3.Transform(point, fromPlaceAtLook));
+
     protected override void OnEnable() => surfaces.Add(this);
 
     protected override void OnDisable() => surfaces.Remove(this);
@@ -38,6 +46,8 @@ public sealed class NavmeshSurface : Component
     void Look()
     {
         nextLook = Clock.Time + Interval;
+        placeAtLook = Owner.WorldMatrix;
+        Matrix4x4.Invert(placeAtLook, out fromPlaceAtLook);
         blocks.Clear();
         PhysicsWorld.Settle();
         foreach (var collider in PhysicsWorld.Shapes.Values)

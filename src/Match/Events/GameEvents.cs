@@ -19,6 +19,7 @@ public static partial class GameEvents
     public static Action<uint>? onGamePreResult;
     public static Action<uint, float>? onStartCombatSuddenDeath;                        // group, seconds
     public static Action<uint>? onCountDown;
+    public static Action<uint, float, float>? onAdjustNavmesh;                          // group, how high the ground has come, how far it lists
     public static Action<uint>? onGameEnterClimax;
     public static Action<uint>? onServerStartLocalPractice;
     public static Action<Engine.Scenes.SceneObject, float>? onBombTicks;                // the bomb, seconds until it goes off

@@ -132,6 +132,23 @@ public class NavmeshTests : FreshGame
         Assert.True(agent.Sample(new(0, 1, 11), 0.3f, Areas.All, out _));
     }
 
+    /// <summary>A flood lifts all floors: robots stood below theirs until the next look.</summary>
+    [Fact]
+    public void Who_moves_the_surface_takes_its_paths_along_at_once()
+    {
+        Assert.True(agent.Sample(new(1, 1, 0), 1, Areas.All, out var before));
+        var surface = SceneTree.FindObject("surface")!;
+        surface.SetPlace(new(0, 0.4f, 0), Turns.FromAngles(0, 0, 10));
+        Assert.True(agent.Sample(new(1, 1, 0), 1, Areas.All, out var after));
+        Assert.Equal(surface.ToWorld(before).Y, after.Y, 0.05f);
+        Assert.True(agent.FindPath(new(-3, 1, -3), new(3, 1, 3), Areas.All, corners));
+        Assert.Equal(surface.ToWorld(new(3, 0, 3)).Y, corners[^1].Place.Y, 0.05f);
+
+        Loop.Run(0.6);
+        Assert.True(agent.Sample(new(1, 1, 0), 1, Areas.All, out after));
+        Assert.Equal(0, after.Y, 0.01f); // the floor itself has stayed
+    }
+
     [Fact]
     public void The_brink_can_be_left_out()
     {

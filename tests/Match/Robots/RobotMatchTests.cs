@@ -365,6 +365,24 @@ public class RobotMatchTests : FreshGame
         Assert.Equal(TreeStatus.Running, mind.Circle(40, 400));
     }
 
+    /// <summary>Between two looks at the ground robots took the rising soap for a step.</summary>
+    [Fact]
+    public void On_a_flood_robots_know_at_any_time_how_high_their_ground_is()
+    {
+        var (robot, _) = Waiting(new Brawl("Map103_VikingsBoat", GameManager.GameType.TeamLife, 1, 2));
+        var agent = robot.Owner.Get<NavmeshAgent>()!;
+        float most = 0, highest = 0;
+        for (float time = 0; time < 20; time += Clock.Step)
+        {
+            Loop.Tick();
+            Assert.True(PhysicsQueries.Ray(new(0, 2, 0.9f), -Vector3.UnitY, 3, Layers.Mask("Ground"), out var soap));
+            Assert.True(agent.Sample(soap.Point, 0.5f, Areas.All, out var found));
+            (most, highest) = (MathF.Max(most, MathF.Abs(found.Y - soap.Point.Y)), MathF.Max(highest, soap.Point.Y));
+        }
+        Assert.InRange(highest, 0.3f, 1);
+        Assert.InRange(most, 0, 0.02f);
+    }
+
     /// <summary>It jumped at the same shelf again and again.</summary>
     [Fact]
     public void Up_on_a_shelf_a_rival_is_in_reach_only_of_a_jet_pack_that_is_ready()

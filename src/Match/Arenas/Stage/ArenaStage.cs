@@ -1,6 +1,8 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -98,7 +100,17 @@ public sealed partial class ArenaStage : Component
         if (!IsWaiting) time += Clock.FrameTime;
         foreach (var (mover, part) in timetable) MoveTo(part, mover.At(time));
         Warn();
-        if (UIFightData.IsServerOrLocalGame) ApplyDangers();
+        if (!UIFightData.IsServerOrLocalGame) return;
+        LiftGround();
+        ApplyDangers();
+    }
+
+    /// <summary>Robots measure their ground only now and then, and learn in between how high it has come.</summary>
+    void LiftGround()
+    {
+        if (Plan.Movers.Find(mover => mover.IsGround) is not { } ground) return;
+        float height = ground.At(time).Translation.Y - ground.Home.Translation.Y;
+        foreach (uint group in HumanData.playerData.Keys) GameEvents.onAdjustNavmesh?.Invoke(group, height, 0);
     }
 
     SceneObject SetUp(Mover mover)

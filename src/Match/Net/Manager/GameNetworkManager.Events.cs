@@ -20,6 +20,7 @@ public sealed partial class GameNetworkManager
     void ListenToFlow(bool isOn)
     {
         Hook(ref GameEvents.onCountDown, OnGameStartCountDown, isOn);
+        Hook(ref GameEvents.onAdjustNavmesh, OnAdjustNavmesh, isOn);
         Hook(ref GameEvents.onGamePlayerDead, OnGamePlayerDead, isOn);
         Hook(ref GameEvents.onGamePlayerRespawn, OnGamePlayerRespawn, isOn);
         Hook(ref GameEvents.onSpecialKillEvent, kill => NetworkEventManager.onClientSpecialKillEvent?.Invoke(kill), isOn);

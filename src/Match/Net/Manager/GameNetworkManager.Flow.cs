@@ -1,4 +1,5 @@
 using System.Collections;
+using Knockabout.Engine.Navigation;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
@@ -19,6 +20,12 @@ public sealed partial class GameNetworkManager
     readonly Dictionary<uint, SpawnManager> spawnManagers = [];
     readonly Dictionary<uint, AINavigationManager> aiNavigationManagers = [];
 
+    /// <summary>The ground's keel, in degrees about y: it lists to the sides of that.</summary>
+    const float Keel = -110;
+
+    NavmeshSurface? nms;
+    SceneObject? goNav;
+
     internal SpawnManager? PlacesOf(uint groupID) => spawnManagers.GetValueOrDefault(groupID);
 
     void CreateSpawnManagers(uint groupID, SceneObject gameManager, GameManager.GameType gameType)
@@ -38,6 +45,19 @@ public sealed partial class GameNetworkManager
         foreach (var puppet in HumanData.GetAllHumanControllerInGroupID(groupID)) puppet.EmptyPockets();
         PropsOf(groupID)?.RefreshSpawnPoints();
         PlacesOf(groupID)?.RefreshSpawnPoints();
+    }
+
+    /// <summary>Robots stay on ground that heaves as a whole.</summary>
+    void OnAdjustNavmesh(uint groupID, float deltaPos, float deltaAngle)
+    {
+        if (!nms.Exists() || !goNav.Exists())
+        {
+            if (!aiNavigationManagers.TryGetValue(groupID, out var manager) || manager.Owner.GetInChildren<NavmeshSurface>() is not { } surface) return;
+            (nms, goNav) = (surface, manager.Owner.AddChild(""));
+            goNav.Angles = new(0, Keel, 0);
+            nms.Owner.SetParent(goNav);
+        }
+        goNav.SetPlace(new(0, deltaPos, 0), Turns.FromAngles(0, Keel, deltaAngle));
     }
 
     void OnGamePlayerDead(uint groupID, string uniqueID, List<ActorEvents.KillerInfo> killers, bool canRevive)
