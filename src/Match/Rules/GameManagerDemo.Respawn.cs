@@ -32,6 +32,9 @@ public sealed partial class GameManagerDemo
 
     public int OwnLives => HumanData.GetPlayerData(HumanData.currentPlayerUID, GroupID) is { } me ? LivesOf(me) : Lives;
 
+    /// <summary>The player has fallen as often as they may.</summary>
+    public bool IsOwnLifeLast => Lives > 1 && HumanData.GetPlayerData(HumanData.currentPlayerUID, GroupID) is { } me && me.GetDeathScore() == LivesOf(me) - 1;
+
     /// <summary>Two in a brawl, so that nobody only watches after the first throw; and a duel isn't over with the second.</summary>
     int Lives => !IsTeamBrawl ? 1 : LargestSide == 1 ? LivesInADuel : GameSettings.LIVES_FOR_TEAMLIFE;
 

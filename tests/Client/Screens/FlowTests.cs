@@ -293,6 +293,8 @@ public sealed class FlowTests : FlowGame
         Play.Until(() => UIFightData.GameState == GameManager.GameState.Combat);
         HumanData.GetHumanController(UISinglePlayerData.Group, Me)!.OnCharacterDead();
         Assert.Equal(UITexts.Say("Fight_LostProp"), SceneTree.FindAny<UIFight>()!._notice.Text);
+        Loop.Tick();
+        Assert.Equal("Back in 5: your last life!", SceneTree.FindAny<UIFight>()!.returnText.Text);
     }
 
     [Fact]

@@ -183,6 +183,7 @@ public class MatchFlowTests : FreshGame
         for (int fall = 0; fall < 3; fall++)
         {
             brawl.Kill(0, 1);
+            Assert.Equal(fall == 2, brawl.Rules.IsOwnLifeLast);
             Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + 0.1);
             Assert.Equal(GameState.Combat, brawl.Rules.RecentGameState);
         }

@@ -19,6 +19,9 @@ partial class UIFight
 
     static int? OwnLives => SceneTree.FindAny<GameManagerDemo>()?.OwnLives;
 
+    /// <summary>By their first fall most have forgotten how many lives they had.</summary>
+    static string WayBack => SceneTree.FindAny<GameManagerDemo>() is { IsOwnLifeLast: true } ? "Fight_BackForLast" : "Fight_BackIn";
+
     /// <summary>Not everybody has read the rules before.</summary>
     static string? AimOf(GameType type) => type switch
     {
@@ -55,7 +58,7 @@ partial class UIFight
 
     void CountDown()
     {
-        if (returnObject.Active) returnText.Text = UITexts.Say($"Fight_BackIn|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
+        if (returnObject.Active) returnText.Text = UITexts.Say($"{WayBack}|{Math.Max((int)MathF.Ceiling(countDownTime), 1)}");
         countDownTime -= Clock.FrameTime;
         if (_startCountdownObject.Active) ShowNumber($"{Math.Max((int)countDownTime, 1)}");
     }
