@@ -107,6 +107,15 @@ public sealed partial class DrawList
     public void Add(Effect effect, in Matrix4x4 place, float time, float seed = 0, Vector3 velocity = default) =>
         Shows.Add(new(effect, place, time, seed, velocity));
 
+    /// <summary>Shows what came last once more, through whatever stands before it.</summary>
+    /// <param name="strength">1 as if nothing stood there.</param>
+    public void ShineThrough(int firstItem, float strength)
+    {
+        for (int i = firstItem, end = Items.Count; i < end; i++)
+            Items.Add(Items[i] with { Tint = Items[i].Tint with { Clearness = 1 - strength, ShinesThrough = true }, Shade = null });
+        HasTints = true;
+    }
+
     int AddBones(ReadOnlySpan<Matrix4x4> bones)
     {
         int first = BoneRows.Count / 3;

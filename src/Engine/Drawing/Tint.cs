@@ -8,4 +8,5 @@ namespace Knockabout.Engine.Drawing;
 /// <param name="Gloss">How wet or icy it looks.</param>
 /// <param name="Clearness">1 is invisible.</param>
 /// <param name="IsUndazzled">Still there when everything else is white.</param>
-public readonly record struct Tint(Vector3 Colour, float Strength, float Gloss = 0, float Clearness = 0, bool IsUndazzled = false);
+/// <param name="ShinesThrough">Also seen where something stands before it.</param>
+public readonly record struct Tint(Vector3 Colour, float Strength, float Gloss = 0, float Clearness = 0, bool IsUndazzled = false, bool ShinesThrough = false);

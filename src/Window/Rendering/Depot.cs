@@ -12,6 +12,9 @@ sealed partial class Depot : IDisposable
 {
     const double SecondsKept = 30, SecondsBetweenChecks = 5;
 
+    /// <summary>Depths as if at half the distance: before all that stands between.</summary>
+    static readonly Matrix4x4 halfway = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+
     readonly Dictionary<Mesh, GpuMesh> meshes = [];
     readonly List<Mesh> unused = [];
     double nextCheck;
@@ -60,7 +63,7 @@ sealed partial class Depot : IDisposable
     /// Things that one sees through: first the depth of all parts of a thing, so that only its front shows, then its colours.
     /// What comes first in the list comes last: scenery is clear because it stands before somebody.
     /// </summary>
-    public void DrawClear(DrawList list, ShaderProgram shader, ShaderProgram depthOnly, Light light)
+    public void DrawClear(DrawList list, ShaderProgram shader, ShaderProgram depthOnly, Matrix4x4 camera, Light light)
     {
         var items = CollectionsMarshal.AsSpan(list.Items);
         for (int end = items.Length, start; end > 0; end = start)
@@ -69,8 +72,10 @@ sealed partial class Depot : IDisposable
             for (start = end - 1; start > 0 && items[start - 1].Tint == tint;) start--;
             if (tint.Clearness is <= 0 or >= 1) continue;
 
+            var seen = tint.ShinesThrough ? camera * halfway : camera;
             Rlgl.ColorMask(false, false, false, false);
             depthOnly.Use();
+            depthOnly.Set("camera", seen);
             foreach (ref readonly var item in items[start..end])
             {
                 depthOnly.Set("bones", RowsOf(list, item));
@@ -78,6 +83,7 @@ sealed partial class Depot : IDisposable
             }
             Rlgl.ColorMask(true, true, true, true);
             shader.Use();
+            shader.Set("camera", seen);
             foreach (ref readonly var item in items[start..end]) DrawTinted(list, item, shader, light);
         }
     }

@@ -147,13 +147,11 @@ sealed class Renderer : IDisposable
     /// <summary>Glass and ghosts, over all that one sees through them.</summary>
     void DrawClear(DrawList list, View view, Light light)
     {
-        depthOnly.Use();
-        depthOnly.Set("camera", view.Matrix((float)width / height));
         UseToy(tinted.Value, list, view, light);
         Rlgl.SetBlendFactorsSeparate(One, OneMinusAlpha, One, OneMinusAlpha, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Rlgl.EnableColorBlend();
-        depot.DrawClear(list, tinted.Value, depthOnly, light);
+        depot.DrawClear(list, tinted.Value, depthOnly, view.Matrix((float)width / height), light);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableColorBlend();
     }

@@ -33,6 +33,29 @@ public class PictureTests : FreshGame
         Assert.True(middle.Blue > 200, $"sky between them {middle}");
     }
 
+    [Theory]
+    [MemberData(nameof(Qualities))]
+    public void A_puppet_that_shines_is_seen_through_the_box_before_it(string quality)
+    {
+        Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "there is no display");
+        Toys.Register();
+        SceneTree.Create("camera").Add<Camera>().Position = new(0, 0.5f, -5);
+        Put("props/power-box-6", 0);
+        var puppet = SceneTree.Create("puppet").Add<PuppetView>(); // a fox, orange behind blue
+        puppet.Position = new(0, -0.4f, 2);
+
+        Assert.False(IsOrange());
+        puppet.Shine = 0.8f;
+        Assert.True(IsOrange());
+
+        bool IsOrange()
+        {
+            using var picture = Shoot((Quality)typeof(Quality).GetField(quality)!.GetValue(null)!);
+            var middle = picture.GetPixel(Width / 2, Height / 2);
+            return middle.Red > middle.Blue;
+        }
+    }
+
     [Fact]
     public void A_thing_wears_what_another_camera_sees_once_for_each_wish()
     {

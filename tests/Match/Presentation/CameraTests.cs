@@ -246,6 +246,27 @@ public class CameraTests : FreshGame
         Assert.True(camera.Position.X is > 2 or < -2);
     }
 
+    /// <summary>They lay behind the crates for seconds, and only the mark above them told where.</summary>
+    [Fact]
+    public void Players_see_their_own_puppet_through_what_hides_it()
+    {
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        foreach (int player in new[] { 0, 1 }) brawl.Puppet(player).Owner.Root.Active = true;
+        Assert.Equal((true, false), Shine(behindCrates: 0, inTheOpen: 1));
+        Assert.Equal((false, false), Shine(behindCrates: 1, inTheOpen: 0));
+
+        (bool Own, bool Other) Shine(int behindCrates, int inTheOpen)
+        {
+            brawl.Puppet(behindCrates)._puppet.Stand(new(6, 0, 0.4f), 180);
+            brawl.Puppet(inTheOpen)._puppet.Stand(new(3, 0, -2), 180);
+            Loop.Run(0.4);
+            return (ShineOf(0) > 0.5f, ShineOf(1) > 0);
+        }
+
+        float ShineOf(int player) => brawl.Puppet(player).Get<PuppetView>()!.Shine;
+    }
+
     /// <summary>Also those who have fallen before, and whoever still flies when it is over.</summary>
     [Theory]
     [MemberData(nameof(Arenas))]

@@ -45,6 +45,9 @@ public sealed class PuppetView : Visual
     /// <summary>The colour of a line around it, linear; none for most.</summary>
     public Vector3? Outline { get; set; }
 
+    /// <summary>How well it is seen through what stands before it: not at all, or up to 1.</summary>
+    public float Shine { get; set; }
+
     /// <summary>Rises from its skin: flames, frost, hair on end. Null for most.</summary>
     public Effect? OnSkin { get; set; }
 
@@ -77,6 +80,7 @@ public sealed class PuppetView : Visual
         Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
         list.Tint = default;
         if (Outline is { } colour && Tint.Clearness == 0) list.Outlines.Add(new(first, list.Items.Count - first, colour));
+        if (Shine > 0 && Tint.Clearness == 0) list.ShineThrough(first, Shine);
         if (OnSkin is not null && list.Items.Count >= first + BodyMeshes) list.AddOnSkin(OnSkin, first, BodyMeshes, Matrix4x4.Identity, Clock.Beat, Owner.Id % 97);
     }
 

@@ -16,6 +16,9 @@ public sealed class CharacterView : Component
     /// <summary>How clear whoever stands before the winner becomes, and in how many seconds.</summary>
     const float Clearest = 0.9f, SecondsToClear = 0.3f;
 
+    /// <summary>How well players see their own puppet through what hides it.</summary>
+    const float Shine = 0.8f;
+
     HumanController human = null!;
     PuppetView view = null!;
     ExpressionDriver face = null!;
@@ -51,6 +54,8 @@ public sealed class CharacterView : Component
         if (isOwn) Stage.Dazzle = effects.Blindness;
         bool isInTheWay = CameraManager.Current?.HidesHero(human.Owner) ?? false;
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
+        bool isHidden = isOwn && (CameraManager.Current?.IsHidden(human.Owner) ?? false);
+        view.Shine = Math.Clamp(view.Shine + (isHidden ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Shine);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
         Veil(view.Tint.Clearness);

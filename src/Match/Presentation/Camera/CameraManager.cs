@@ -75,6 +75,9 @@ public sealed partial class CameraManager : Component
 
     public void ShakeCamera(float duration) => shakeLeft = shakeDuration = duration;
 
+    /// <summary>Something of the arena stands before it. Nobody is seen through the floor once they have fallen.</summary>
+    public bool IsHidden(SceneObject one) => one.Position.Y > Gone && IsBlocked(one.Position, Owner.Position - one.Position);
+
     protected override void OnEnable()
     {
         Current = this;
