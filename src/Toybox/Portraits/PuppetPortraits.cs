@@ -10,6 +10,9 @@ static class PuppetPortraits
 
     static readonly View wholeBody = new(new(0.03f, 1.39f, 9), new(0.03f, 0.97f, 0), 14.6f);
 
+    /// <summary>With room for an umbrella on the right.</summary>
+    static readonly View fullHand = new(new(0.22f, 1.39f, 9), new(0.22f, 0.97f, 0), 14.6f);
+
     /// <summary>Head and shoulders.</summary>
     public static Portrait Head(string path, string name)
     {
@@ -32,8 +35,13 @@ static class PuppetPortraits
         return Whole(path, PuppetLook.Of(words.Length > 2 ? words[^2] : "Rusk"), Pose(words[^1], 0), Mood.Laughing);
     }
 
-    /// <summary>The bear shows it.</summary>
-    public static Portrait Outfit(string path, string name) => Whole(path, PuppetLook.Of("Bramble") with { Top = name, Bottom = name }, Pose("Greet", -12));
+    /// <summary>The bear shows it, with all that belongs to it.</summary>
+    public static Portrait Outfit(string path, string name)
+    {
+        var outfit = Array.Find(Outfits.All, one => one.Name == name) ?? throw new KeyNotFoundException($"No outfit is called {name}.");
+        var look = PuppetLook.Of("Bramble") with { Top = name, Bottom = name, Things = [new(outfit.Thing) { IsLeft = true }] };
+        return Whole(path, look, Pose("Greet", -12), view: Things.Find(outfit.Thing).Slot == Slot.Hand ? fullHand : wholeBody);
+    }
 
     public static Portrait Top(string path, string name) =>
         Clothes(path, wearer => Wardrobe.Top(wearer, name, isDyed: false, isCoarse: false), name, new(new(0, 1.0f, 6), new(0, 0.82f, 0), 8.6f));
@@ -41,10 +49,10 @@ static class PuppetPortraits
     public static Portrait Bottom(string path, string name) =>
         Clothes(path, wearer => Wardrobe.Bottom(wearer, name, isDyed: false, isCoarse: false), name, new(new(0, 0.6f, 6), new(0, 0.36f, 0), 7.8f));
 
-    static Portrait Whole(string path, PuppetLook look, Pose pose, Mood mood = Mood.Normal)
+    static Portrait Whole(string path, PuppetLook look, Pose pose, Mood mood = Mood.Normal, View? view = null)
     {
         var puppet = new Puppet(look);
-        return Studio.Portrait(path, 720, 870, () => Studio.Scene(list => puppet.AddTo(list, pose, mood), wholeBody, new(0, 0.9f, 0, 1.6f)));
+        return Studio.Portrait(path, 720, 870, () => Studio.Scene(list => puppet.AddTo(list, pose, mood), view ?? wholeBody, new(0, 0.9f, 0, 1.6f)));
     }
 
     static Portrait Clothes(string path, Func<Species, Model> cut, string name, View view) => Studio.Portrait(path, 256, 256, () =>

@@ -84,6 +84,12 @@ public class ToyTests
         foreach (var path in Cells(table, column)) Assert.True(AssetFiles.Load<Portrait>(path) is not null, path);
     }
 
+    /// <summary>The shop's chef had no hat, and nobody saw what else comes with the raincoat.</summary>
+    [Fact]
+    public void The_picture_of_an_outfit_shows_all_that_comes_with_it() =>
+        Assert.Equal(Cells("RoleSkin", "skinPath", of: "roleskin_suit").Where(path => path.StartsWith("Puppets/Things/", StringComparison.Ordinal)),
+            Outfits.All.Select(outfit => $"Puppets/Things/{outfit.Thing}"));
+
     [Fact]
     public void Templates_show_only_what_the_toy_box_has()
     {
@@ -138,7 +144,9 @@ public class ToyTests
         Assert.All(AllProps.All, prop => Assert.Equal(prop.Name.EndsWith("chest", StringComparison.Ordinal), IconBook.Find("props/" + prop.Name) == chest));
     }
 
-    static IEnumerable<string> Cells(string table, string column) =>
+    /// <param name="of">A kind of clothes.</param>
+    static IEnumerable<string> Cells(string table, string column, string? of = null) =>
         JsonDocument.Parse(AssetFiles.Text("StaticData/" + table, ".json")!).RootElement.EnumerateArray()
+            .Where(row => of is null || row.GetProperty("skinType").GetString() == of)
             .Select(row => row.TryGetProperty(column, out var cell) ? cell.GetString()! : "").Where(text => text != "").Distinct();
 }

@@ -1,4 +1,5 @@
 namespace Knockabout.Toybox.Puppets;
 
 /// <summary>Clothes for the whole body. Top and bottom may also be worn with other things.</summary>
-public sealed record Outfit(string Name, Garment Top, Garment Bottom);
+/// <param name="Thing">The hat or whatever else belongs to it.</param>
+public sealed record Outfit(string Name, string Thing, Garment Top, Garment Bottom);

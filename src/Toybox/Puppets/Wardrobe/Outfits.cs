@@ -8,7 +8,7 @@ public static class Outfits
 {
     const uint White = 0xFFFFFF, Navy = 0x2F4A9E, Red = 0xE8434A, Yellow = 0xFFC526, Steel = 0xA9C8F0;
 
-    public static readonly Outfit Sailor = new("sailor",
+    public static readonly Outfit Sailor = new("sailor", "diving-mask",
         Shirt(Surface.Felt(White), 0.72f, sewn =>
             {
                 // An anchor.
@@ -28,7 +28,7 @@ public static class Outfits
                 Cone(Bone.UpperTrunk, new(0.01f, 0.92f, 0.255f), 0.020f, new(0.060f, 0.870f, 0.270f), 0.030f).Flat(0.5f).Soft(0.01f).Twin) { Cell = 0.028f }),
         Trousers(Surface.Felt(Navy), Surface.Felt(White), 0.17f));
 
-    public static readonly Outfit Chef = new("chef",
+    public static readonly Outfit Chef = new("chef", "chefs-hat",
         Shirt(Surface.Felt(White), 0.68f, sewn =>
             {
                 for (int i = 0; i < 6; i++)
@@ -41,7 +41,7 @@ public static class Outfits
         Trousers(Surface.Felt(0x54618F), Surface.Felt(White), 0.16f, boots: Surface.Felt(0x3B3050))
             with { Trim = sewn => sewn.Fill(new(0, 0.51f), a => new(0.165f * MathF.Cbrt(MathF.Cos(a)), 0.51f + 0.15f * MathF.Cbrt(MathF.Sin(a))), 0.012f, Surface.Felt(White)) });
 
-    public static readonly Outfit Hero = new("super-hero",
+    public static readonly Outfit Hero = new("super-hero", "cape",
         Shirt(Surface.Felt(0x2F7FE6), 0.645f, sewn =>
             {
                 sewn.Fill(new(0, 0.855f), a => new Vector2(0, 0.855f) + Solids.Around(a) * new Vector2(0.125f, 0.112f), 0.004f, Surface.Felt(Red));
@@ -49,7 +49,7 @@ public static class Outfits
             }, null, Collar(Yellow)),
         Trousers(Surface.Felt(0x2F7FE6), Surface.Lacquer(Yellow), 0.20f, boots: Surface.Lacquer(Red), pattern: [new(Red, Egg(default, 0, 0.60f, 0, 0.60f, 0.150f, 0.60f))]));
 
-    public static readonly Outfit Raincoat = new("raincoat",
+    public static readonly Outfit Raincoat = new("raincoat", "umbrella",
         Shirt(Surface.Paint(Yellow), 0.69f, sewn =>
             {
                 sewn.Thread(0.012f, Surface.Felt(0xE09A10), new(0, 0.98f), new(0, 0.86f), new(0, 0.74f));
@@ -59,7 +59,7 @@ public static class Outfits
             new Lump(Surface.Paint(Yellow), Egg(Bone.UpperTrunk, 0, 1.03f, -0.03f, 0.285f, 0.075f, 0.265f), Egg(Bone.UpperTrunk, 0, 0.97f, -0.20f, 0.17f, 0.11f, 0.085f))),
         Coat(Surface.Paint(Yellow), hem: 0.40f, wide: 0.275f, belt: Surface.Paint(0xE9A81A), boots: Surface.Lacquer(0x2F7FE6)));
 
-    public static readonly Outfit Pyjamas = new("pyjamas",
+    public static readonly Outfit Pyjamas = new("pyjamas", "plush-fish",
         Shirt(Surface.Felt(0x9FB8FF), 0.675f, sewn =>
             {
                 // A moon is a disc with a bite of cloth.
@@ -72,7 +72,7 @@ public static class Outfits
         Trousers(Surface.Felt(0x9FB8FF), Surface.Felt(White), 0.15f, boots: Surface.Felt(0xFF8FA8), more:
             new Lump(Surface.Felt(0xFFC9D4), Cone(Bone.FootLeft, new(0.085f, 0.13f, 0.17f), 0.034f, new(0.045f, 0.235f, 0.13f), 0.042f).Flat(0.7f).Twin, Cone(Bone.FootLeft, new(0.160f, 0.13f, 0.17f), 0.034f, new(0.205f, 0.235f, 0.13f), 0.042f).Flat(0.7f).Twin) { Cell = 0.038f }));
 
-    public static readonly Outfit Knight = new("felt-knight",
+    public static readonly Outfit Knight = new("felt-knight", "saucepan",
         Shirt(Surface.Felt(Steel), 0.70f, sewn =>
             {
                 Vector2 heart = new(0, 0.85f);
