@@ -26,8 +26,8 @@ public static class UIUtilities
         return text;
     }
 
-    /// <summary>What somebody has typed, safe to stand in a text with tags.</summary>
-    public static string Plain(string name) => ChatText.Plain(name);
+    /// <summary>What somebody has typed or is called, safe to stand in a text with tags.</summary>
+    public static string Plain(string name) => ChatText.Plain(CompanyNames.Read(name));
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

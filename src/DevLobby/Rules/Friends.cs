@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Knockabout.Data.Texts;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Scenes;
 
@@ -178,7 +179,7 @@ sealed class Friends
     }
 
     /// <summary>Their own, and the one that the player has given them.</summary>
-    static string[] NamesOf(Player other, Player player) => [other.Role.Name, player.Remarks.GetValueOrDefault(other.Account, "")];
+    static string[] NamesOf(Player other, Player player) => [.. CompanyNames.Of(other.Role.Name), player.Remarks.GetValueOrDefault(other.Account, "")];
 
     /// <summary>The latest first: whoever has just come is looked for.</summary>
     IEnumerable<Player> Members(Player player, SocialType list) => list switch

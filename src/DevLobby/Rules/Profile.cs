@@ -109,7 +109,8 @@ sealed class Profile
     }
 
     /// <summary>Searches ignore capitals, and so do readers. One's own name may change them.</summary>
-    static bool IsTaken(string name, Player other, Player player) => other.Role.Name.Equals(name, other == player ? StringComparison.Ordinal : StringComparison.OrdinalIgnoreCase);
+    static bool IsTaken(string name, Player other, Player player) =>
+        CompanyNames.Of(other.Role.Name).Contains(name, other == player ? StringComparer.Ordinal : StringComparer.OrdinalIgnoreCase);
 
     static ChangeHeadIconResponse ChangeHead(Player player, ChangeHeadIconRequest request)
     {

@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.DevLobby.Link;
 using Knockabout.Engine.Scenes;
 
@@ -98,7 +99,7 @@ sealed class Search
                 Answer(player, request.SearchType, near[true].InTurn().Concat(near[false]).Take(MostFound));
                 break;
             default:
-                Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || other.Role.Name.Equals(request.Name.Trim(), StringComparison.OrdinalIgnoreCase)));
+                Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || CompanyNames.Of(other.Role.Name).Contains(request.Name.Trim(), StringComparer.OrdinalIgnoreCase)));
                 break;
         }
     }

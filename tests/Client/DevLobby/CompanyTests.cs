@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
@@ -50,6 +51,19 @@ public sealed class CompanyTests : LobbyGame
         again.LogIn(guest.Account);
         var climber = again.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = told.Groups[2].Value, Sex = -1 }).SocialUserList.Single();
         Assert.Equal(told.Groups[1].Value, $"{climber.RankLevel}");
+    }
+
+    /// <summary>Whoever plays in Chinese met nobody but strangers with English names.</summary>
+    [Fact]
+    public void Those_who_live_here_have_a_name_in_each_language_and_are_found_by_both()
+    {
+        using var guest = LogIn();
+        UITexts.IsChinese = true;
+        string[] names = [.. ((string[])["Luna", "露娜"]).Select(name => guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = name, Sex = -1 }).SocialUserList.Single().Name)];
+        string[] read = [.. names.Select(UIUtilities.Plain), new MsgData { textKey = "Company_News4|Luna" }.Words];
+        UITexts.IsChinese = false;
+        Assert.All(read, words => Assert.StartsWith("露娜", words));
+        Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);
     }
 
     /// <summary>Half of them kept their rank for ever. The news told of the others, who went up and down between two.</summary>

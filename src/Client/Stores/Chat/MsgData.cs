@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Stores;
@@ -30,7 +31,7 @@ public sealed class MsgData
     public string? textKey { get; set; }
 
     [JsonIgnore]
-    public string Words => textKey is not null && UITexts.Has(textKey.Split('|')[0]) ? UITexts.Say(textKey) : content;
+    public string Words => textKey?.Split('|') is [var key, .. var names] && UITexts.Has(key) ? UITexts.Say(string.Join('|', [key, .. names.Select(CompanyNames.Read)])) : content;
 
     /// <summary>The sender, as the reader calls them.</summary>
     [JsonIgnore]
