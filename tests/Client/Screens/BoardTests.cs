@@ -29,6 +29,16 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => Progress() == "0", BeforeMidnight, "the new week");
     }
 
+    /// <summary>The newcomers' third step led to the list of puppets, where there is nothing to put on.</summary>
+    [Fact]
+    public void Who_wants_to_put_something_on_comes_to_the_clothes()
+    {
+        BattlePassManager.GotoFinish(NewbieTaskStaticData.Instance.Data.Single(task => task.taskType == "Wear").jumpUI);
+        Assert.Equal(UIRoleMain.ViewNames.Cloth, SceneTree.FindAny<UIRoleMain>()?.currentView);
+        Loop.Run(1);
+        Assert.NotNull(SceneTree.FindAny<UIRoleSkin>());
+    }
+
     /// <summary>It used to say "Till tomorrow!" all day to whoever had left it open.</summary>
     [Fact]
     public void An_open_calendar_offers_the_next_gift_at_midnight()

@@ -42,6 +42,7 @@ static class TaskJump
                 break;
             case Wardrobe:
                 main.OnClickRoleMain();
+                (views.GetUIView(UINames.UIRoleMain) as UIRoleMain)?.OpenClothes();
                 break;
             case Friends:
                 main.OnClickSocialization();

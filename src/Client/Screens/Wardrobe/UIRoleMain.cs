@@ -70,9 +70,12 @@ public sealed class UIRoleMain : UIView
     {
         var puppet = RoleStaticData.GetRoleByPieceID(patch);
         OnClickRole(puppet ?? Wearer(RoleSkinStaticData.GetRoleSkinByPieceID(patch)));
-        if (puppet is null) skinButtonObject.isOn = true;
+        if (puppet is null) OpenClothes();
         else currentView = ViewNames.List;
     }
+
+    /// <summary>Those of the puppet on the stage.</summary>
+    public void OpenClothes() => skinButtonObject.isOn = true;
 
     /// <summary>Whoever is chosen steps on the stage as the player has dressed it.</summary>
     public void OnClickRole(Role role)
