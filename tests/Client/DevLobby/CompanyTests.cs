@@ -61,8 +61,11 @@ public sealed class CompanyTests : LobbyGame
         UITexts.IsChinese = true;
         string[] names = [.. ((string[])["Luna", "露娜"]).Select(name => guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = name, Sex = -1 }).SocialUserList.Single().Name)];
         string[] read = [.. names.Select(UIUtilities.Plain), new MsgData { textKey = "Company_News4|Luna" }.Words];
+        var ranking = guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items;
+        string[] all = [.. ranking.Where(row => row.Account != guest.Account.account).Select(row => UIUtilities.Plain(row.Name))];
         UITexts.IsChinese = false;
         Assert.All(read, words => Assert.StartsWith("露娜", words));
+        Assert.Equal(30, all.Distinct().Count(name => !name.Any(char.IsAscii)));
         Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);
     }
 

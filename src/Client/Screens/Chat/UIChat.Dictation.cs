@@ -88,14 +88,14 @@ public sealed partial class UIChat
         Enter(RecordVoiceState.Close);
     }
 
-    /// <summary>Whoever has turned to others meanwhile finds the words where they belong, and sends them to nobody else.</summary>
+    /// <summary>Whoever has turned to others meanwhile, or closed the chat, finds the words where they belong, and sends them to nobody else.</summary>
     void OnSpeechToText(string text)
     {
         VoiceServiceTools.DeleteFile(RecordName);
-        if (!this.Exists()) return;
-        LetWrite();
-        if (text == "") UIMessageBoxToast.Show("Chat_NotHeard");
-        if (listener != hearer)
+        bool isOpen = this.Exists();
+        if (isOpen) LetWrite();
+        if (isOpen && text == "") UIMessageBoxToast.Show("Chat_NotHeard");
+        if (!isOpen || listener != hearer)
         {
             Chat.Drafts[listener] = $"{Chat.Drafts.GetValueOrDefault(listener)} {text}".Trim();
             return;
