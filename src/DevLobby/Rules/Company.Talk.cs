@@ -109,13 +109,12 @@ partial class Company
         if (!People.Any()) return; // in a lobby that runs day and night nobody would recognise them in the evening
         var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }).ToList(); // nobody sinks beside a friend with whom they have just won
         var climber = AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel % levels == 0));
-        var others = idle.Where(neighbour => neighbour != climber);
         for (int i = 0; i < levels; i++)
         {
-            var lucky = i == 0 ? climber : AnyOf(others.Where(neighbour => neighbour.Role.PvpLevel % levels > 0 && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null));
+            var lucky = i == 0 ? climber : AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel % levels > 0 && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null));
             if (lucky is null) continue;
             Move(lucky, 1);
-            if (AnyOf(others.Where(neighbour => neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
+            if (AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
         }
         if (climber is null) return;
         var news = new SyncChatMsgResponse
@@ -123,12 +122,14 @@ partial class Company
             ChatChannel = ChatChannel.Systembroadcast, SendTime = Stamp.Now, MsgContent = Body($"Company_News{climber.Role.PvpLevel}", climber.Role.Name),
         };
         Player.Tell(People, news);
-    }
 
-    static void Move(Player neighbour, int by)
-    {
-        neighbour.Role.PvpLevel += by;
-        (neighbour.BestRank, neighbour.IsChanged) = (Math.Max(neighbour.BestRank, neighbour.Role.PvpLevel), true);
+        // Nobody moves twice: friends would see somebody fall by two ranks within a single match.
+        void Move(Player neighbour, int by)
+        {
+            idle.Remove(neighbour);
+            neighbour.Role.PvpLevel += by;
+            (neighbour.BestRank, neighbour.IsChanged) = (Math.Max(neighbour.BestRank, neighbour.Role.PvpLevel), true);
+        }
     }
 
     /// <param name="name">For the text's {0}.</param>

@@ -77,12 +77,21 @@ public sealed class CompanyTests : LobbyGame
         Server.Knobs.IsLively = true;
         using var guest = LogIn();
         var seen = new HashSet<(string Account, int Rank)>();
+        var before = new Dictionary<string, int>();
+        int largestStep = 0;
         for (int i = 0; i < hours * stepsAnHour; i++)
         {
             Clock.Skip(3600.0 / stepsAnHour);
             guest.Ask<Pong>(new Ping()); // or the line would be taken for dead
-            if (i % stepsAnHour == 0) seen.UnionWith(guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items.Select(row => (row.Account, row.Value.Grading.Level)));
+            foreach (var row in guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items)
+            {
+                int rank = row.Value.Grading.Level;
+                largestStep = Math.Max(largestStep, Math.Abs(rank - before.GetValueOrDefault(row.Account, rank)));
+                before[row.Account] = rank;
+                if (i % stepsAnHour == 0) seen.Add((row.Account, rank));
+            }
         }
+        Assert.Equal(1, largestStep);
         Assert.InRange(seen.CountBy(row => row.Account).Count(player => player.Value > 1), 20, 30);
     }
 
