@@ -10,8 +10,11 @@ public sealed partial class FirstAgent
 {
     const int Never = 99999, Always = 999, GrabsAmongFifty = 4, GrabsInAnger = 60, PickUps = 6, MostSparring = 42, Few = 4;
 
-    /// <summary>The weight by which the weakest robots throw somebody the wrong way, and by which they gape: whoever just runs and punches has to beat them more often than not.</summary>
-    const int Dullest = 5, GapesOfTheDullest = 6;
+    /// <summary>
+    /// By which the weakest robots are known, the weight by which they gape, and that by which they throw somebody the wrong way, against 12 for the right one:
+    /// whoever just runs and punches has to beat them more often than not, and two friends who can't even do that now and then.
+    /// </summary>
+    const int Dullest = 5, GapesOfTheDullest = 6, StrayThrowsOfTheDullest = 30;
 
     /// <summary>Seconds in which robots grow as bold as they get, and in which they pay a person back.</summary>
     const float SecondsToWarmUp = 600, SecondsOfAnger = 10;
@@ -57,7 +60,7 @@ public sealed partial class FirstAgent
     public int levelThrowFailWeight => level.ThrowFailWeight;
 
     /// <summary>How often weak robots throw somebody the wrong way. Not the last rival: that would only drag on.</summary>
-    public int strayThrowWeight => HasSeveralRivals ? Math.Max(level.ThrowFailWeight - 1, 0) : 0;
+    public int strayThrowWeight => !HasSeveralRivals ? 0 : level.ThrowFailWeight == Dullest ? StrayThrowsOfTheDullest : Math.Max(level.ThrowFailWeight - 1, 0);
 
     public float levelEscapeValue => Always;
     public int levelGroupWeight => 0;
