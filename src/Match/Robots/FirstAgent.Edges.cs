@@ -132,10 +132,11 @@ public sealed partial class FirstAgent
         if (memory.StuckFor > LongestStuck + Detour) memory.StuckFor = 0;
     }
 
-    /// <summary>A blow carries whoever deals it along, at most into the ropes, or down from a box.</summary>
+    /// <summary>A blow carries whoever deals it along, at most into the ropes, or down from a box; and whoever it hits, who may have just come.</summary>
     bool CanLunge()
     {
         if (TargetCharacter is not { } rival) return true;
+        if (IsWelcome(rival) && !HasGroundBehind(PlaceOf(rival), Knockback)) return false;
         var way = (rival.Position - Feet).Flat;
         if (HasGroundAhead(way, Lunge)) return true;
         bool wouldLand = IsGroundBelow(Spine + way.Unit * Lunge) && IsGroundBelow(Spine + way.Unit * 2 * Lunge);
@@ -152,8 +153,13 @@ public sealed partial class FirstAgent
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
+        return If(!IsFriendBefore(target) && (_humanControl.GetInBombMatch() || HasGroundBehind(target, Knockback * (1 - Boldness))));
+    }
+
+    bool HasGroundBehind(Vector3 target, float far)
+    {
         float distance = (target - Spine).Flat.Length();
-        return If(!IsFriendBefore(target) && (_humanControl.GetInBombMatch() || HasGroundAllAlong(distance, distance + Knockback * (1 - Boldness))));
+        return HasGroundAllAlong(distance, distance + far);
     }
 
     /// <summary>Some quick tricks carry whoever does them along, past the rival, and over the edge.</summary>

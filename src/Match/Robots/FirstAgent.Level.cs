@@ -76,11 +76,14 @@ public sealed partial class FirstAgent
     public TreeStatus IsSparing()
     {
         if (fightingFor > SecondsOfGrace || _humanControl.HeldRival is not { } held) return TreeStatus.Failure;
-        if (held.GetAIStage() == 0 && fightingFor < WelcomeFor(held)) return TreeStatus.Success;
+        if (IsWelcome(held)) return TreeStatus.Success;
         if (IsDangerous(held)) return TreeStatus.Failure;
         bool wasSpared = !HasSeveralRivals && held.WasThrownWithin(OneSleep);
         return If(!wasSpared && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
     }
+
+    /// <summary>A person whom nobody sends off the map yet, neither by a throw nor by a blow.</summary>
+    bool IsWelcome(HumanController rival) => rival.GetAIStage() == 0 && fightingFor < WelcomeFor(rival);
 
     /// <summary>Whoever has thrown off somebody already has found into the match.</summary>
     float WelcomeFor(HumanController person) => person._humanActor.GetKillScore() > 0 ? Welcome : Math.Max(Welcome, PatienceWithGuests * level.Respect);

@@ -353,6 +353,25 @@ public class RobotMatchTests : FreshGame
         Assert.Equal(isFull, robot.GetAIDamageRatio() == 1);
     }
 
+    /// <summary>Two friends who only ran about were struck off the edge one after the other.</summary>
+    [Theory]
+    [InlineData(-1, 0, TreeStatus.Success)]
+    [InlineData(-4.5f, 0, TreeStatus.Failure)]     // at the edge
+    [InlineData(-4.5f, 1, TreeStatus.Success)]     // who has thrown off somebody can take it
+    public void Robots_strike_nobody_off_the_map_who_has_just_come(float z, int thrownOff, TreeStatus expected)
+    {
+        var (person, robot) = Waiting(new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2));
+        person.RunAI(false);
+        person._humanActor.SetAIStage(0);
+        person._humanActor._killScore = thrownOff;
+        person._puppet.Stand(new(-3, 0.05f, z), 0);
+        robot._puppet.Stand(new(-3, 0.05f, z + 1), 180);
+        Loop.Run(21);
+        var mind = robot.Owner.Get<FirstAgent>()!;
+        Assert.Equal(TreeStatus.Success, mind.SearchTarget(40, 1));
+        Assert.Equal(expected, mind.Punch());
+    }
+
     /// <summary>On a small box weak ones struck as fast as they could.</summary>
     [Fact]
     public void A_robot_pauses_between_blows_also_where_there_is_no_room_to_walk()
