@@ -125,16 +125,20 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal("cake for you", Field.Text);
     }
 
-    [Fact]
-    public void What_was_said_waits_for_whoever_closes_the_chat_before_it_is_written()
+    /// <summary>Whoever was back before the words came closed the chat over them, and they were gone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_said_waits_for_whoever_closes_the_chat_before_it_is_written(bool isBackBefore)
     {
         var (_, button) = SpeakToAFriend();
         var friend = UIPlayerData.FriendData.GetFriendList()[0].Account;
         button.OnPointerUp(new PointerData(0));
         UIViewManager.Instance.DestroyUI(UINames.UIChat);
+        if (isBackBefore) ChatDoors.OpenTalk(friend);
         Wait(() => !VoiceServiceTools.ExistFile($"chat_voice_msg_{Me}"), "the words");
         Audio.Dictation = null;
-        ChatDoors.OpenTalk(friend);
+        if (!isBackBefore) ChatDoors.OpenTalk(friend);
         Await(UINames.UIChat, "emojiBtn");
         Assert.Equal("cake for you", Field.Text);
     }

@@ -95,12 +95,14 @@ public sealed partial class UIChat
         bool isOpen = this.Exists();
         if (isOpen) LetWrite();
         if (isOpen && text == "") UIMessageBoxToast.Show("Chat_NotHeard");
-        if (!isOpen || listener != hearer)
-        {
-            Chat.Drafts[listener] = $"{Chat.Drafts.GetValueOrDefault(listener)} {text}".Trim();
-            return;
-        }
-        // In place of the old text, so that the next key goes on behind it.
+        var open = isOpen ? this : SceneTree.FindAny<UIChat>(); // it may have been opened again
+        if (open is not null && open.hearer == listener) open.GoOnWith(text);
+        else Chat.Drafts[listener] = $"{Chat.Drafts.GetValueOrDefault(listener)} {text}".Trim();
+    }
+
+    /// <summary>In place of the old text, so that the next key goes on behind it.</summary>
+    void GoOnWith(string text)
+    {
         text = $"{chatInputField.Text} {text}".Trim();
         chatInputField.Activate();
         chatInputField.Insert(text);
