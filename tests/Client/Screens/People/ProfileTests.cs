@@ -119,6 +119,17 @@ public sealed class ProfileTests : FlowGame
         Assert.False(IsOpen(UINames.UIPlayerInfo));
     }
 
+    /// <summary>Behind it stood what the player calls them, and both together are nobody's name.</summary>
+    [Fact]
+    public void Whoever_lives_here_keeps_their_Chinese_name_beside_the_one_that_the_player_gives_them()
+    {
+        UITexts.IsChinese = true;
+        var luna = UIPlayerData.FriendData.FollowList[0];
+        Lobby.Send(new ChangeRemarkRequest { Account = luna.Account, Remark = "Moon" });
+        Open(luna.Account);
+        Assert.Equal($"{UITexts.Say($"Name_{luna.Name}")}(Moon)", Page.nicknameText.Text);
+    }
+
     /// <summary>Not to be asked again meant to pay unasked, also for those who had said no.</summary>
     [Fact]
     public void A_no_to_a_paid_heart_is_no_leave_for_the_next()

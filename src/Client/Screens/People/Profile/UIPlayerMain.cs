@@ -121,7 +121,7 @@ public sealed partial class UIPlayerMain : UISubView
     void ShowName()
     {
         var card = cachedSocialUserInfo!;
-        nicknameText.Text = UIUtilities.Plain(card.Remarks == "" ? card.Name : $"{card.Name}({card.Remarks})");
+        nicknameText.Text = UIUtilities.Plain(card.Name) + (card.Remarks == "" ? "" : $"({UIUtilities.Plain(card.Remarks)})");
     }
 
     void ShowSex()
