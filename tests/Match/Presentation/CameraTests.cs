@@ -250,11 +250,13 @@ public class CameraTests : FreshGame
     [Fact]
     public void Players_see_their_own_puppet_through_what_hides_it()
     {
-        SceneTree.Create("camera").Add<CameraManager>();
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
         var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
         foreach (int player in new[] { 0, 1 }) brawl.Puppet(player).Owner.Root.Active = true;
         Assert.Equal((true, false), Shine(behindCrates: 0, inTheOpen: 1));
         Assert.Equal((false, false), Shine(behindCrates: 1, inTheOpen: 0));
+        camera.ShowHeroes([brawl.Puppet(1).Owner]); // they would shine over the winner, too
+        Assert.Equal((false, false), Shine(behindCrates: 0, inTheOpen: 1));
 
         (bool Own, bool Other) Shine(int behindCrates, int inTheOpen)
         {
@@ -265,6 +267,23 @@ public class CameraTests : FreshGame
         }
 
         float ShineOf(int player) => brawl.Puppet(player).Get<PuppetView>()!.Shine;
+    }
+
+    /// <summary>Their ghost sank through the floor, half a second long.</summary>
+    [Fact]
+    public void Who_falls_behind_the_stage_is_hidden_by_it_and_who_hangs_there_is_not()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        var own = brawl.Puppet(0);
+        own.Owner.Root.Active = true;
+        own._puppet.Stand(new(0, 0.3f, 5.3f), 180);
+        while (own.Position.Y > -0.5f)
+        {
+            Loop.Tick();
+            Assert.Equal(0, own.Get<PuppetView>()!.Shine);
+        }
+        Assert.True(camera.IsHidden(own.Owner, holdsOn: true));
     }
 
     /// <summary>Also those who have fallen before, and whoever still flies when it is over.</summary>

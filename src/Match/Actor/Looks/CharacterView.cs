@@ -54,7 +54,7 @@ public sealed class CharacterView : Component
         if (isOwn) Stage.Dazzle = effects.Blindness;
         bool isInTheWay = CameraManager.Current?.HidesHero(human.Owner) ?? false;
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
-        bool isHidden = isOwn && (CameraManager.Current?.IsHidden(human.Owner) ?? false);
+        bool isHidden = isOwn && (CameraManager.Current?.IsHidden(human.Owner, human.IsGrabbing()) ?? false);
         view.Shine = Math.Clamp(view.Shine + (isHidden ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Shine);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };

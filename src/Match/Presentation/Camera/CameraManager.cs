@@ -75,8 +75,10 @@ public sealed partial class CameraManager : Component
 
     public void ShakeCamera(float duration) => shakeLeft = shakeDuration = duration;
 
-    /// <summary>Something of the arena stands before it. Nobody is seen through the floor once they have fallen.</summary>
-    public bool IsHidden(SceneObject one) => one.Position.Y > Gone && IsBlocked(one.Position, Owner.Position - one.Position);
+    /// <summary>Something of the arena stands before it. Nobody is seen through the floor while they fall, nor through those who have won.</summary>
+    /// <param name="holdsOn">Beside the stage, too: hands on its edge.</param>
+    public bool IsHidden(SceneObject one, bool holdsOn) =>
+        !IsShowingHeroes && one.Position.Y > Gone && (holdsOn || IsAboveStage(one.Position)) && IsBlocked(one.Position, Owner.Position - one.Position);
 
     protected override void OnEnable()
     {
