@@ -108,11 +108,12 @@ public sealed partial class DrawList
         Shows.Add(new(effect, place, time, seed, velocity));
 
     /// <summary>Shows what came last once more, through whatever stands before it.</summary>
-    /// <param name="strength">1 as if nothing stood there.</param>
-    public void ShineThrough(int firstItem, float strength)
+    /// <param name="strength">Nearly 1 as if nothing stood there.</param>
+    /// <param name="from">The part of the way from the camera behind which things are seen through.</param>
+    public void ShineThrough(int firstItem, float strength, float from)
     {
         for (int i = firstItem, end = Items.Count; i < end; i++)
-            Items.Add(Items[i] with { Tint = Items[i].Tint with { Clearness = 1 - strength, ShinesThrough = true }, Shade = null });
+            Items.Add(Items[i] with { Tint = Items[i].Tint with { Clearness = 1 - strength, ShinesFrom = from }, Shade = null });
         HasTints = true;
     }
 

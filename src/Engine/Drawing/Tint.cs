@@ -8,5 +8,5 @@ namespace Knockabout.Engine.Drawing;
 /// <param name="Gloss">How wet or icy it looks.</param>
 /// <param name="Clearness">1 is invisible.</param>
 /// <param name="IsUndazzled">Still there when everything else is white.</param>
-/// <param name="ShinesThrough">Also seen where something stands before it.</param>
-public readonly record struct Tint(Vector3 Colour, float Strength, float Gloss = 0, float Clearness = 0, bool IsUndazzled = false, bool ShinesThrough = false);
+/// <param name="ShinesFrom">Also seen through what stands before it behind that part of the way from the camera; 0 for most.</param>
+public readonly record struct Tint(Vector3 Colour, float Strength, float Gloss = 0, float Clearness = 0, bool IsUndazzled = false, float ShinesFrom = 0);

@@ -12,9 +12,6 @@ sealed partial class Depot : IDisposable
 {
     const double SecondsKept = 30, SecondsBetweenChecks = 5;
 
-    /// <summary>Depths as if at half the distance: before all that stands between.</summary>
-    static readonly Matrix4x4 halfway = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
-
     readonly Dictionary<Mesh, GpuMesh> meshes = [];
     readonly List<Mesh> unused = [];
     double nextCheck;
@@ -72,7 +69,7 @@ sealed partial class Depot : IDisposable
             for (start = end - 1; start > 0 && items[start - 1].Tint == tint;) start--;
             if (tint.Clearness is <= 0 or >= 1) continue;
 
-            var seen = tint.ShinesThrough ? camera * halfway : camera;
+            var seen = tint.ShinesFrom > 0 ? camera * Nearer(tint.ShinesFrom) : camera;
             Rlgl.ColorMask(false, false, false, false);
             depthOnly.Use();
             depthOnly.Set("camera", seen);
@@ -87,6 +84,9 @@ sealed partial class Depot : IDisposable
             foreach (ref readonly var item in items[start..end]) DrawTinted(list, item, shader, light);
         }
     }
+
+    /// <summary>Depths as if at that part of the distance.</summary>
+    static Matrix4x4 Nearer(float part) => new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1 / part, 0, 0, 0, 1 - 1 / part, 1);
 
     void DrawTinted(DrawList list, in DrawList.Item item, ShaderProgram shader, Light light)
     {

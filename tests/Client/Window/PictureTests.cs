@@ -47,6 +47,8 @@ public class PictureTests : FreshGame
         Assert.False(IsOrange());
         puppet.Shine = 0.8f;
         Assert.True(IsOrange());
+        puppet.ShinesFrom = 0.9f;
+        Assert.False(IsOrange(), "what stands nearer stays before it");
 
         bool IsOrange()
         {

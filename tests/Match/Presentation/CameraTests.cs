@@ -254,6 +254,9 @@ public class CameraTests : FreshGame
         var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
         foreach (int player in new[] { 0, 1 }) brawl.Puppet(player).Owner.Root.Active = true;
         Assert.Equal((true, false), Shine(behindCrates: 0, inTheOpen: 1));
+        var own = brawl.Puppet(0);
+        float from = own.Get<PuppetView>()!.ShinesFrom * Vector3.Distance(camera.Position, own.Position);
+        Assert.True(from > Vector3.Distance(camera.Position, new(6, 0.6f, -2)), "whoever stands before the crates was painted over");
         Assert.Equal((false, false), Shine(behindCrates: 1, inTheOpen: 0));
         camera.ShowHeroes([brawl.Puppet(1).Owner]); // they would shine over the winner, too
         Assert.Equal((false, false), Shine(behindCrates: 0, inTheOpen: 1));
@@ -283,7 +286,7 @@ public class CameraTests : FreshGame
             Loop.Tick();
             Assert.Equal(0, own.Get<PuppetView>()!.Shine);
         }
-        Assert.True(camera.IsHidden(own.Owner, holdsOn: true));
+        Assert.True(camera.HiddenFrom(own.Owner, holdsOn: true) is not null);
     }
 
     /// <summary>Also those who have fallen before, and whoever still flies when it is over.</summary>

@@ -45,8 +45,11 @@ public sealed class PuppetView : Visual
     /// <summary>The colour of a line around it, linear; none for most.</summary>
     public Vector3? Outline { get; set; }
 
-    /// <summary>How well it is seen through what stands before it: not at all, or up to 1.</summary>
+    /// <summary>How well it is seen through what stands before it: not at all, or up to nearly 1.</summary>
     public float Shine { get; set; }
+
+    /// <summary>The part of the way from the camera on which things go on hiding it: only what comes behind is seen through.</summary>
+    public float ShinesFrom { get; set; } = 0.5f;
 
     /// <summary>Rises from its skin: flames, frost, hair on end. Null for most.</summary>
     public Effect? OnSkin { get; set; }
@@ -80,7 +83,7 @@ public sealed class PuppetView : Visual
         Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
         list.Tint = default;
         if (Outline is { } colour && Tint.Clearness == 0) list.Outlines.Add(new(first, list.Items.Count - first, colour));
-        if (Shine > 0 && Tint.Clearness == 0) list.ShineThrough(first, Shine);
+        if (Shine > 0 && Tint.Clearness == 0) list.ShineThrough(first, Shine, ShinesFrom);
         if (OnSkin is not null && list.Items.Count >= first + BodyMeshes) list.AddOnSkin(OnSkin, first, BodyMeshes, Matrix4x4.Identity, Clock.Beat, Owner.Id % 97);
     }
 

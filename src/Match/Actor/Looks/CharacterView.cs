@@ -19,6 +19,9 @@ public sealed class CharacterView : Component
     /// <summary>How well players see their own puppet through what hides it.</summary>
     const float Shine = 0.8f;
 
+    /// <summary>The part of the way from the camera by which that may be nearer before feet or head than before the hips.</summary>
+    const float Slant = 0.035f;
+
     HumanController human = null!;
     PuppetView view = null!;
     ExpressionDriver face = null!;
@@ -54,8 +57,9 @@ public sealed class CharacterView : Component
         if (isOwn) Stage.Dazzle = effects.Blindness;
         bool isInTheWay = CameraManager.Current?.HidesHero(human.Owner) ?? false;
         clearness = Math.Clamp(clearness + (isInTheWay ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Clearest);
-        bool isHidden = isOwn && (CameraManager.Current?.IsHidden(human.Owner, human.IsGrabbing()) ?? false);
-        view.Shine = Math.Clamp(view.Shine + (isHidden ? 1 : -1) * Clock.FrameTime / SecondsToClear, 0, Shine);
+        var hiddenFrom = isOwn ? CameraManager.Current?.HiddenFrom(human.Owner, human.IsGrabbing()) : null;
+        view.ShinesFrom = hiddenFrom - Slant ?? view.ShinesFrom;
+        view.Shine = Math.Clamp(view.Shine + (hiddenFrom is null ? -1 : 1) * Clock.FrameTime / SecondsToClear, 0, Shine);
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
         Veil(view.Tint.Clearness);

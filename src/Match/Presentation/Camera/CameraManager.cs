@@ -75,10 +75,17 @@ public sealed partial class CameraManager : Component
 
     public void ShakeCamera(float duration) => shakeLeft = shakeDuration = duration;
 
-    /// <summary>Something of the arena stands before it. Nobody is seen through the floor while they fall, nor through those who have won.</summary>
+    /// <summary>
+    /// The part of the way to it where something of the arena begins to hide it, if anything does. Nobody is seen through the floor
+    /// while they fall, nor through those who have won.
+    /// </summary>
     /// <param name="holdsOn">Beside the stage, too: hands on its edge.</param>
-    public bool IsHidden(SceneObject one, bool holdsOn) =>
-        !IsShowingHeroes && one.Position.Y > Gone && (holdsOn || IsAboveStage(one.Position)) && IsBlocked(one.Position, Owner.Position - one.Position);
+    public float? HiddenFrom(SceneObject one, bool holdsOn)
+    {
+        var way = one.Position - Owner.Position;
+        if (IsShowingHeroes || one.Position.Y < Gone || !holdsOn && !IsAboveStage(one.Position)) return null;
+        return PhysicsQueries.Ray(Owner.Position, way, way.Length(), ground, out var hit) ? hit.Distance / way.Length() : null;
+    }
 
     protected override void OnEnable()
     {
