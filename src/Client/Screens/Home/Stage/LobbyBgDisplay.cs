@@ -45,6 +45,7 @@ public sealed partial class LobbyBgDisplay : Component
     protected override void OnCreate()
     {
         Hook(true);
+        PlaceParts();
         SetLobby();
     }
 
@@ -52,7 +53,7 @@ public sealed partial class LobbyBgDisplay : Component
 
     protected override void OnUpdate()
     {
-        if (screen != TemplateLayoutAsset.Screen) layouts.Place(Owner, (screen = TemplateLayoutAsset.Screen).Value);
+        PlaceParts();
         PlaceCamera();
     }
 
@@ -92,6 +93,14 @@ public sealed partial class LobbyBgDisplay : Component
         place = new(set, new(0, 0, 1, 1), StagePlaces.Usual);
         set.puppetRoot.LocalRotation = Quaternion.Identity;
         PlaceCamera();
+    }
+
+    /// <summary>Again whenever the window has got another shape.</summary>
+    void PlaceParts()
+    {
+        if (screen == TemplateLayoutAsset.Screen) return;
+        screen = TemplateLayoutAsset.Screen;
+        layouts.Place(Owner, screen.Value);
     }
 
     /// <summary>
