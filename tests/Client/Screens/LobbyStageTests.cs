@@ -49,6 +49,22 @@ public sealed class LobbyStageTests : FlowGame
         Assert.Equal((Mood.Normal, things), (face.Mood, view.Look.Things.Length));
     }
 
+    /// <summary>Below "Defeat" a frog beamed and threw its arms up.</summary>
+    [Fact]
+    public void Whoever_has_lost_goes_on_sulking()
+    {
+        var puppet = UIEvents.OnGetCurrentPuppet!()!;
+        UIEvents.OnNpcStatusChanged?.Invoke("lost");
+        Loop.Run(2); // it slips first
+        for (int i = 0; i < 15; i++)
+        {
+            Loop.Run(1);
+            Assert.Equal(Mood.Angry, puppet.Get<ExpressionDriver>()!.Mood);
+            var places = puppet.Get<PuppetView>()!.Stance!.Make().Positions;
+            Assert.True(places[(int)Bone.HandRight].Y < places[(int)Bone.Head].Y, $"it cheers after {i} s");
+        }
+    }
+
     /// <summary>The fox's tail went on behind the list of friends, and the cat's beyond the window's edge.</summary>
     [Theory]
     [InlineData(1280, 720)]

@@ -77,7 +77,7 @@ public sealed class FaceTests : ActorTest
         foreach (var status in Enum.GetNames<BaseStatus>())
             if (faces.GetGameRoleStatus(status) is { } row)
                 Assert.NotNull(Expression.Find(faces.GetGameExpressionStatus(row.expressionID)!.expression));
-        foreach (var status in new[] { "idle", "born", "mvp", "hooray", "snooze" })
+        foreach (var status in new[] { "idle", "born", "mvp", "lost", "hooray", "snooze" })
             Assert.NotNull(Expression.Find(faces.GetLobbyExpressionStatus(faces.GetLobbyRoleStatus(status)!.expressionID)!.expression));
     }
 

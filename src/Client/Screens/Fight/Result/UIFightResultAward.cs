@@ -78,7 +78,7 @@ public sealed class UIFightResultAward : UIView
         _rank.Owner.Active = isEachAlone && badge is not null;
         if (badge is not null) _rank.Sprite = badge.Sprite;
         StagePlaces.ShowInTheatre(StagePlaces.AfterMatch);
-        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, isWon || isDraw ? "mvp" : "slip");
+        if (RoleStaticData.GetRoleByID(own?.PupetId ?? 0) is { } role) StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(role.ID)?.skins, isWon || isDraw ? "mvp" : "lost");
         return isWon;
     }
 

@@ -13,10 +13,11 @@ namespace Knockabout.Client.Screens;
 public sealed class LobbyPlayer : Component
 {
     const int IdleDances = 5;
+    const string Won = "mvp", Lost = "lost";
     const float Breath = 0.012f, BreathsPerSecond = 0.35f;
 
     readonly PoseMaker shown = new(), from = new();
-    readonly Queue<int> idles = [];
+    readonly Queue<string> idles = [];
 
     PuppetView view = null!;
     ExpressionDriver face = null!;
@@ -40,6 +41,7 @@ public sealed class LobbyPlayer : Component
     {
         if (status == _lastStatus) return;
         _lastStatus = status;
+        idles.Clear();
         var book = TestRoleStatusData.Instance;
         if (book.GetLobbyRoleStatus(status) is not { } row)
         {
@@ -78,11 +80,11 @@ public sealed class LobbyPlayer : Component
         else Rest();
     }
 
-    /// <summary>Sleepers wake and the dizzy come round when their dance is over. Winners go on beaming.</summary>
+    /// <summary>Sleepers wake and the dizzy come round when their dance is over. Winners go on beaming, and losers sulking.</summary>
     void Rest()
     {
         playing = null;
-        if (_lastStatus != "mvp") SetNpcStatus("idle");
+        if (_lastStatus is not (Won or Lost)) SetNpcStatus("idle");
     }
 
     void BreatheIn()
@@ -105,11 +107,11 @@ public sealed class LobbyPlayer : Component
     {
         if (idles.Count == 0)
         {
-            int[] order = [.. Enumerable.Range(0, IdleDances)];
+            string[] order = _lastStatus == Lost ? [.. Dance.ForTheEnd(hasWon: false).Select(sulk => sulk.dance)] : [.. Enumerable.Range(0, IdleDances).Select(idle => $"idle{idle}")];
             Luck.Source.Shuffle(order);
-            foreach (int idle in order) idles.Enqueue(idle);
+            foreach (var idle in order) idles.Enqueue(idle);
         }
-        Play($"idle{idles.Dequeue()}");
+        Play(idles.Dequeue());
     }
 
     void Play(string dance)
