@@ -5,6 +5,7 @@ using Knockabout.Client.Voice;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -51,6 +52,23 @@ public sealed class EndOfMatchTests : FlowGame
         Assert.Empty(from field in Statics.Read()
                      where before[field.Key] != field.Value && !mayStay.Any(field.Key.Contains)
                      select $"{field.Key} was {before[field.Key]} and is {field.Value}");
+    }
+
+    /// <summary>Their arena stood there empty, on a busy machine for a second.</summary>
+    [Fact]
+    public void Winners_of_a_match_elsewhere_cheer_until_the_results_are_there()
+    {
+        Server.Knobs.IsOnline = true;
+        Press("quickStartObject");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        TakePuppet();
+        Play.Until(() => GameNetworkManager.Current?.Client is not null, what: "the match");
+        var winner = SceneTree.Create("winner");
+        NetworkIdentity.Give(winner, NetworkIdentity.Player);
+        bool isEmpty = false;
+        using (Loop.Add(Phase.Messages, () => isEmpty |= SceneTree.ActiveScene != SceneMgr.LobbyScene && !winner.Exists())) Await(UINames.UIRankChange, "_background");
+        Assert.Equal((false, false), (isEmpty, winner.Exists()));
     }
 
     void Enter(MatchKind kind)

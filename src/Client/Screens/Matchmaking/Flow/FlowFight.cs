@@ -64,13 +64,16 @@ static class FlowFight
         FightScreens.Open();
     }
 
-    /// <summary>Back on the lobby's stage, where the results are shown.</summary>
+    /// <summary>Back on the lobby's stage, where the results are shown. The winners cheer until it is there: whoever has left a match sees its arena empty.</summary>
     public static void Leave(Action showResult)
     {
-        UIEvents.OnDisconnetNet.RaiseAll();
         PreloadManager.GiveBackFight();
         Views.ClearUI();
-        SceneMgr.Instance.AfterFightNew(showResult);
+        SceneMgr.Instance.AfterFightNew(() =>
+        {
+            UIEvents.OnDisconnetNet.RaiseAll();
+            showResult();
+        });
     }
 
     /// <summary>Whoever gives up a party game that needs no team is back at its page: in the lobby the same spot starts a ranked match.</summary>
