@@ -148,12 +148,13 @@ public sealed partial class FirstAgent
 
     /// <summary>
     /// Whoever would be swept off by it is spared, less and less as the fight warms up: or narrow arenas would be empty after half a minute.
-    /// Only matches of bombs are about just that. Friends in the way are spared in all.
+    /// Matches of bombs are about just that, and spare only whoever has just come. Friends in the way are spared in all.
     /// </summary>
     public TreeStatus LeavesRoom()
     {
         if (TargetPlace is not { } target) return TreeStatus.Failure;
-        return If(!IsFriendBefore(target) && (_humanControl.GetInBombMatch() || HasGroundBehind(target, Knockback * (1 - Boldness))));
+        float room = !_humanControl.GetInBombMatch() ? Knockback * (1 - Boldness) : TargetCharacter is { } rival && IsWelcome(rival) ? Knockback : 0;
+        return If(!IsFriendBefore(target) && HasGroundBehind(target, room));
     }
 
     bool HasGroundBehind(Vector3 target, float far)

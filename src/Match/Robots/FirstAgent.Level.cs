@@ -82,7 +82,7 @@ public sealed partial class FirstAgent
         return If(!wasSpared && Chance.Between(0, 1) < MostTosses * (1 - Calm) * (SeemsFoolish ? MercyAtTheBrink : 1));
     }
 
-    /// <summary>A person whom nobody sends off the map yet, neither by a throw nor by a blow.</summary>
+    /// <summary>A person whom nobody sends off the map yet, neither by a throw nor by a blow, nor by a bomb.</summary>
     bool IsWelcome(HumanController rival) => rival.GetAIStage() == 0 && fightingFor < WelcomeFor(rival);
 
     /// <summary>Whoever has thrown off somebody already has found into the match.</summary>

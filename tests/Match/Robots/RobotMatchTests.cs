@@ -353,14 +353,17 @@ public class RobotMatchTests : FreshGame
         Assert.Equal(isFull, robot.GetAIDamageRatio() == 1);
     }
 
-    /// <summary>Two friends who only ran about were struck off the edge one after the other.</summary>
+    /// <summary>Two friends who only ran about were struck off the edge one after the other, and where everybody has bombs blown off it together.</summary>
     [Theory]
-    [InlineData(-1, 0, TreeStatus.Success)]
-    [InlineData(-4.5f, 0, TreeStatus.Failure)]     // at the edge
-    [InlineData(-4.5f, 1, TreeStatus.Success)]     // who has thrown off somebody can take it
-    public void Robots_strike_nobody_off_the_map_who_has_just_come(float z, int thrownOff, TreeStatus expected)
+    [InlineData(GameManager.GameType.TeamLife, -1, 0, TreeStatus.Success)]
+    [InlineData(GameManager.GameType.TeamLife, -4.5f, 0, TreeStatus.Failure)]     // at the edge
+    [InlineData(GameManager.GameType.TeamLife, -4.5f, 1, TreeStatus.Success)]     // who has thrown off somebody can take it
+    [InlineData(GameManager.GameType.TeamBombMatch, -1, 0, TreeStatus.Success)]
+    [InlineData(GameManager.GameType.TeamBombMatch, -4.5f, 0, TreeStatus.Failure)]
+    [InlineData(GameManager.GameType.TeamBombMatch, -4.5f, 1, TreeStatus.Success)]
+    public void Robots_send_nobody_off_the_map_who_has_just_come(GameManager.GameType type, float z, int thrownOff, TreeStatus expected)
     {
-        var (person, robot) = Waiting(new Brawl("Map605", GameManager.GameType.TeamLife, 1, 2));
+        var (person, robot) = Waiting(new Brawl("Map605", type, 1, 2));
         person.RunAI(false);
         person._humanActor.SetAIStage(0);
         person._humanActor._killScore = thrownOff;
@@ -369,7 +372,7 @@ public class RobotMatchTests : FreshGame
         Loop.Run(21);
         var mind = robot.Owner.Get<FirstAgent>()!;
         Assert.Equal(TreeStatus.Success, mind.SearchTarget(40, 1));
-        Assert.Equal(expected, mind.Punch());
+        Assert.Equal(expected, type == GameManager.GameType.TeamBombMatch ? mind.LeavesRoom() : mind.Punch());
     }
 
     /// <summary>On a small box weak ones struck as fast as they could.</summary>
