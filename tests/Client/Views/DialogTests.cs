@@ -334,6 +334,18 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal("_openButton", UIFocus.Current!.Owner.Name);
     }
 
+    /// <summary>A yellow button without a ring: whoever pressed A for it got to the scores, and never to the chests.</summary>
+    [Fact]
+    public void A_gamepad_begins_at_the_way_to_a_won_chest()
+    {
+        Devices.Post(new PadButtonEvent(0, PadButton.Up, true));
+        Devices.Post(new PadButtonEvent(0, PadButton.Up, false));
+        Loop.Tick();
+        Views.OpenUI(UINames.UIGetNewBox);
+        Loop.Run(0.5);
+        Assert.Equal("_openButton", UIFocus.Current!.Owner.Name);
+    }
+
     /// <summary>The focus stands on OK then, and the letters used to go nowhere until a space pressed it.</summary>
     [Fact]
     public void Who_lays_the_gamepad_down_writes_their_name_at_once()

@@ -33,8 +33,8 @@ public sealed class UIGetNewBox : UIView
         _startTime = Clock.RealTime;
         var chest = ItemStaticData.GetItem(UIResultData.GameResult?.Reward?.ChestItemId ?? 0) ?? ItemStaticData.GetItem(UsualChest);
         _image.Sprite = chest?.itemIcon ?? "";
-        // Friends stay together after a match, and open it later.
-        _openButton.Owner.Active = !FlowScreens.HasTeam && !FlowScreens.HasRoom;
+        // Friends stay together after a match, and open it later; and while another lock is being waited for, there is nothing to do there.
+        _openButton.Owner.Active = !FlowScreens.HasTeam && !FlowScreens.HasRoom && !UIPlayerData.ChestData.IsUnlocking;
         int hours = RewardStaticData.GetRewardByItemID(chest?.ID ?? UsualChest)?.unlockTime ?? 0;
         _text.Text = UIUtilities.Say(UIPlayerData.ChestData.IsUnlocking ? "Box_Waits" : _openButton.Owner.Active ? "Box_Text" : "Box_Later", hours);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
