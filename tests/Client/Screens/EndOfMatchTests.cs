@@ -54,9 +54,14 @@ public sealed class EndOfMatchTests : FlowGame
                      select $"{field.Key} was {before[field.Key]} and is {field.Value}");
     }
 
-    /// <summary>Their arena stood there empty, on a busy machine for a second.</summary>
-    [Fact]
-    public void Winners_of_a_match_elsewhere_cheer_until_the_results_are_there()
+    /// <summary>
+    /// Their arena stood there empty, on a busy machine for a second. Whoever still looked for the way back was asked over the results about a lost line,
+    /// or refused by the host and never saw them.
+    /// </summary>
+    [Theory]
+    [InlineData(GameManager.GameState.PreResult, false)]
+    [InlineData(GameManager.GameState.Combat, true)]
+    public void Winners_of_a_match_elsewhere_cheer_until_the_results_are_there_for_those_who_saw_its_end(GameManager.GameState seen, bool isLeftAtOnce)
     {
         Server.Knobs.IsOnline = true;
         Press("quickStartObject");
@@ -64,11 +69,12 @@ public sealed class EndOfMatchTests : FlowGame
         Press("_okButton");
         TakePuppet();
         Play.Until(() => GameNetworkManager.Current?.Client is not null, what: "the match");
+        UIFightData.GameState = seen;
         var winner = SceneTree.Create("winner");
         NetworkIdentity.Give(winner, NetworkIdentity.Player);
         bool isEmpty = false;
         using (Loop.Add(Phase.Messages, () => isEmpty |= SceneTree.ActiveScene != SceneMgr.LobbyScene && !winner.Exists())) Await(UINames.UIRankChange, "_background");
-        Assert.Equal((false, false), (isEmpty, winner.Exists()));
+        Assert.Equal((isLeftAtOnce, false), (isEmpty, winner.Exists()));
     }
 
     void Enter(MatchKind kind)

@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
@@ -67,11 +68,13 @@ static class FlowFight
     /// <summary>Back on the lobby's stage, where the results are shown. The winners cheer until it is there: whoever has left a match sees its arena empty.</summary>
     public static void Leave(Action showResult)
     {
+        bool hasSeenTheEnd = NetworkManager.AwaitsResult;
+        if (!hasSeenTheEnd) UIEvents.OnDisconnetNet.RaiseAll(); // who still looks for the way back would be asked about it over the results
         PreloadManager.GiveBackFight();
         Views.ClearUI();
         SceneMgr.Instance.AfterFightNew(() =>
         {
-            UIEvents.OnDisconnetNet.RaiseAll();
+            if (hasSeenTheEnd) UIEvents.OnDisconnetNet.RaiseAll();
             showResult();
         });
     }
