@@ -111,7 +111,7 @@ sealed partial class Matches
     /// <summary>Friends know each other by their puppets, and those who only live here choose theirs nowhere else.</summary>
     static void KeepPuppets(Match match)
     {
-        foreach (var seat in match.Seats.Where(seat => seat is { Player.IsInvented: true, IsBorrowed: false })) seat.Player.Role.ShowPuppet = seat.PuppetId;
+        foreach (var seat in match.Seats.Where(seat => seat is { Player.IsInvented: true, IsBorrowed: false })) seat.Player.Show(seat.PuppetId);
     }
 
     /// <summary>Settles who has gone into the match with friends: whoever leaves it later was there all the same.</summary>

@@ -334,16 +334,27 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal("_openButton", UIFocus.Current!.Owner.Name);
     }
 
-    /// <summary>A yellow button without a ring: whoever pressed A for it got to the scores, and never to the chests.</summary>
-    [Fact]
-    public void A_gamepad_begins_at_the_way_to_a_won_chest()
+    /// <summary>A yellow button without a ring: whoever pressed A for it got to the scores, and never to the chests. Without the button A did nothing.</summary>
+    [Theory]
+    [InlineData(true, "_openButton")]
+    [InlineData(false, "_background")]
+    public void A_gamepad_begins_at_the_way_to_a_won_chest_or_goes_on(bool hasWay, string first)
     {
-        Devices.Post(new PadButtonEvent(0, PadButton.Up, true));
-        Devices.Post(new PadButtonEvent(0, PadButton.Up, false));
-        Loop.Tick();
-        Views.OpenUI(UINames.UIGetNewBox);
-        Loop.Run(0.5);
-        Assert.Equal("_openButton", UIFocus.Current!.Owner.Name);
+        TapPad(PadButton.Up);
+        var box = (UIGetNewBox)Views.OpenUI(UINames.UIGetNewBox)!;
+        box._openButton.Owner.Active = hasWay;
+        Loop.Run(1.5);
+        Assert.Equal(first, UIFocus.Current?.Owner.Name);
+        TapPad(PadButton.South);
+        Assert.False(Views.IsViewOpen(UINames.UIGetNewBox));
+    }
+
+    static void TapPad(PadButton button)
+    {
+        Devices.Post(new PadButtonEvent(0, button, true));
+        Loop.Run(0.1);
+        Devices.Post(new PadButtonEvent(0, button, false));
+        Loop.Run(0.1);
     }
 
     /// <summary>The focus stands on OK then, and the letters used to go nowhere until a space pressed it.</summary>

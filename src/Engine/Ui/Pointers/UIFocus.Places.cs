@@ -104,7 +104,9 @@ public static partial class UIFocus
     /// <summary>A cross that has been pressed and comes up again sends somebody else away.</summary>
     static bool IsAnew(Place place) => place.Control.IsNeverFirst && place.Control.ShownAt > place.Time;
 
-    static UIControl? First(List<UIControl> reachable) => ChosenBeside(reachable.Find(control => control.IsFirst), reachable);
+    /// <summary>A button rather than a whole screen around it.</summary>
+    static UIControl? First(List<UIControl> reachable) =>
+        ChosenBeside(reachable.Find(control => control is { IsFirst: true, IsAnywhere: false }) ?? reachable.Find(control => control.IsFirst), reachable);
 
     /// <summary>Of tabs and rows the chosen one: the next press mustn't leave the page that has just come up.</summary>
     static UIControl? ChosenBeside(UIControl? first, List<UIControl> reachable) =>
