@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -67,6 +68,19 @@ public sealed class CompanyTests : LobbyGame
         Assert.All(read, words => Assert.StartsWith("露娜", words));
         Assert.Equal(30, all.Distinct().Count(name => !name.Any(char.IsAscii)));
         Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);
+    }
+
+    /// <summary>"Wants another round with you" stood below the face of a frog, and had been said by the bull.</summary>
+    [Fact]
+    public void Who_lives_here_shows_the_face_with_which_they_last_fought()
+    {
+        using var guest = LogIn();
+        var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var neighbours = guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items.ToDictionary(row => row.Account, row => row.HeadImage);
+        var rivals = order.Players.Where(player => neighbours.ContainsKey(player.Account) && player.Account != guest.Account.account).ToArray();
+        Assert.NotEmpty(rivals);
+        foreach (var rival in rivals)
+            Assert.Equal(RoleStaticData.GetRoleByID(rival.PuppetId)!.roleIcon, PortraitStaticData.Instance.Data.First(face => $"{face.ID}" == neighbours[rival.Account]).portraitIcon);
     }
 
     /// <summary>Half of them kept their rank for ever. The news told of the others, who went up and down between two.</summary>
