@@ -387,9 +387,9 @@ public class RobotMatchTests : FreshGame
         Assert.Equal(TreeStatus.Running, mind.Circle(40, 400));
     }
 
-    /// <summary>Between two looks at the ground robots took the rising soap for a step.</summary>
+    /// <summary>Between two looks at the ground robots took the rising soap for a step. At the sides it also tilts, which they learn at the next look.</summary>
     [Fact]
-    public void On_a_flood_robots_know_at_any_time_how_high_their_ground_is()
+    public void In_the_middle_of_a_flood_robots_know_at_any_time_how_high_their_ground_is()
     {
         var (robot, _) = Waiting(new Brawl("Map103_VikingsBoat", GameManager.GameType.TeamLife, 1, 2));
         var agent = robot.Owner.Get<NavmeshAgent>()!;
