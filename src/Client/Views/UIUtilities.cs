@@ -22,12 +22,12 @@ public static class UIUtilities
     public static string Say(string key, params ReadOnlySpan<object> parts)
     {
         var text = UITexts.Say(key);
-        for (int i = 0; i < parts.Length; i++) text = UITexts.Fill(text, i, Plain($"{parts[i]}"));
+        for (int i = 0; i < parts.Length; i++) text = UITexts.Fill(text, i, ChatText.Plain($"{parts[i]}"));
         return text;
     }
 
-    /// <summary>What somebody has typed or is called, safe to stand in a text with tags.</summary>
-    public static string Plain(string name) => ChatText.Plain(CompanyNames.Read(name));
+    /// <summary>A player's name as the reader knows it, safe to stand in a text with tags.</summary>
+    public static string NameOf(string name) => ChatText.Plain(CompanyNames.Read(name));
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

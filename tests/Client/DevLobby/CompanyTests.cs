@@ -61,10 +61,13 @@ public sealed class CompanyTests : LobbyGame
         using var guest = LogIn();
         UITexts.IsChinese = true;
         string[] names = [.. ((string[])["Luna", "露娜"]).Select(name => guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = name, Sex = -1 }).SocialUserList.Single().Name)];
-        string[] read = [.. names.Select(UIUtilities.Plain), new MsgData { textKey = "Company_News4|Luna" }.Words];
+        string[] read = [.. names.Select(UIUtilities.NameOf), new MsgData { textKey = "Company_News4|Luna" }.Words];
         var ranking = guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items;
-        string[] all = [.. ranking.Where(row => row.Account != guest.Account.account).Select(row => UIUtilities.Plain(row.Name))];
+        string[] all = [.. ranking.Where(row => row.Account != guest.Account.account).Select(row => UIUtilities.NameOf(row.Name))];
+        var friends = new UIPlayerFriendData { FollowList = { new() { Account = "named", Remarks = "Felix" } } };
+        string given = UIUtilities.Say("Lab_Followed", friends.NameOf("named", "Luna"));
         UITexts.IsChinese = false;
+        Assert.Contains("Felix", given); // a name that a player gave is theirs, also if one of those who live here has it
         Assert.All(read, words => Assert.StartsWith("露娜", words));
         Assert.Equal(30, all.Distinct().Count(name => !name.Any(char.IsAscii)));
         Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);

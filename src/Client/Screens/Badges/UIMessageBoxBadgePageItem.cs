@@ -1,5 +1,5 @@
 using Knockabout.Client.Stores;
-using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -25,7 +25,7 @@ public sealed class UIMessageBoxBadgePageItem : Component
     UIMessageBoxBadgePage Box => Owner.GetInParents<UIMessageBoxBadgePage>()!;
 
     /// <summary>One without a name of its own is called by its number.</summary>
-    public static string NameOf(UIPlayerBadgePage page) => page.isLocked || page.name == $"{page.index}" ? UITexts.Say("徽章页") + page.index : UIUtilities.Plain(page.name);
+    public static string NameOf(UIPlayerBadgePage page) => page.isLocked || page.name == $"{page.index}" ? UITexts.Say("徽章页") + page.index : ChatText.Plain(page.name);
 
     public void Open(UIPlayerBadgePage page)
     {

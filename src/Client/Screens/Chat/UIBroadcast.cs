@@ -57,7 +57,7 @@ public sealed class UIBroadcastMainView : UIBroadcastBaseView
         bool isNews = msg.chatChannel == ChatChannel.Systembroadcast;
         (systemBroadcastSign.Active, normalSign.Active) = (isNews, !isNews);
         string colon = UITexts.Say("UI_Colon");
-        msgText.Text = isNews ? $"<color=#ffd672>{UITexts.Say("Chat_System")}{colon}</color>{msg.Words}" : $"{UIUtilities.Plain(msg.Speaker)}{colon}{ChatText.Show(msg.Words)}";
+        msgText.Text = isNews ? $"<color=#ffd672>{UITexts.Say("Chat_System")}{colon}</color>{msg.Words}" : $"{ChatText.Plain(msg.Speaker)}{colon}{ChatText.Show(msg.Words)}";
     }
 }
 
@@ -82,7 +82,7 @@ public sealed class UIChatBroadcastView : UIBroadcastBaseView
         main.Active = msg is not null;
         if (msg is null) return;
         headIcon.SetHeadIcon(msg.senderIcon, msg.senderIconFrame);
-        (nickname.Text, message.Text) = (UIUtilities.Plain(msg.Speaker), ChatText.Show(msg.Words));
+        (nickname.Text, message.Text) = (ChatText.Plain(msg.Speaker), ChatText.Show(msg.Words));
         PersonLook.ShowSex((Sex)msg.senderSex, sex);
         PersonLook.ShowRank(msg.rankLevel, rankIcon);
     }

@@ -1,4 +1,5 @@
 using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -26,7 +27,7 @@ public sealed class UIChatFriendItem : Component
     {
         (userInfo, action) = (friend, onChosen);
         PersonLook.Show(friend, headIcon, sex, nickname);
-        if (friend.Remarks != "") nickname.Text = UIUtilities.Plain(friend.Remarks);
+        if (friend.Remarks != "") nickname.Text = ChatText.Plain(friend.Remarks);
         PersonLook.ShowRank(friend.RankLevel, rankIcon);
         level.Text = friend.Level > 0 ? $"Lv{friend.Level}" : ""; // a season begins without one
         state.Text = UITexts.Say($"Lab_GameStatus_{(int)(IsAway(friend) ? GameStatus.Offline : friend.Status)}");

@@ -51,7 +51,7 @@ public sealed class UIChatBubble : Component
     internal void Show(MsgData message)
     {
         headIcon.SetHeadIcon(message.senderIcon, message.senderIconFrame);
-        nickname.Text = UIUtilities.Plain(message.Speaker);
+        nickname.Text = ChatText.Plain(message.Speaker);
         PersonLook.ShowSex((Sex)message.senderSex, sex);
         PersonLook.ShowRank(message.rankLevel, rank);
         level.Text = message.level > 0 ? $"Lv{message.level}" : ""; // a season begins without one

@@ -102,7 +102,7 @@ public sealed class UIChatOutsideView : Component
     static string LineOf(MsgData message)
     {
         var name = message.senderID == UIPlayerData.BaseData.UID ? Mine : Others;
-        return $"<color={name}>{UIUtilities.Plain(message.Speaker)}{UITexts.Say("UI_Colon")}</color><color={Words}>{ChatText.Show(message.Words)}</color>";
+        return $"<color={name}>{ChatText.Plain(message.Speaker)}{UITexts.Say("UI_Colon")}</color><color={Words}>{ChatText.Show(message.Words)}</color>";
     }
 
     void ShowLast()
@@ -111,7 +111,7 @@ public sealed class UIChatOutsideView : Component
         var fromFriend = checkChannel.Contains(ChatChannel.Friendchannel) ? chat.NewsFromFriends : null;
         var last = fromFriend ?? (checkChannel.Contains(ChatChannel.Publicchannel) ? chat.wordMsgList.LastOrDefault() : null);
         if (channel is not null) channel.Active = last is not null;
-        msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{UIUtilities.Plain(last.Speaker)}{UITexts.Say("UI_Colon")}{ChatText.Show(last.Words)}";
+        msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{ChatText.Plain(last.Speaker)}{UITexts.Say("UI_Colon")}{ChatText.Show(last.Words)}";
     }
 
     void ShowNew()

@@ -72,7 +72,7 @@ partial class UIFight
     {
         heroObject.Active = watched is not null;
         watchedObject.Active = watched is not null && watchButton.Active;
-        watchedText.Text = heroText.Text = UIUtilities.Plain(watched?._userName ?? "");
+        watchedText.Text = heroText.Text = UIUtilities.NameOf(watched?._userName ?? "");
     }
 
     /// <summary>Who is out looks at the others in turn.</summary>

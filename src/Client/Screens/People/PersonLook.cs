@@ -1,5 +1,6 @@
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -9,7 +10,7 @@ static class PersonLook
 {
     /// <summary>What somebody says about themselves. The lobby's own people speak every language.</summary>
     public static string Sign(string sign) =>
-        sign == "" ? UITexts.Say("Code_SignTips") : sign.StartsWith("Company_", StringComparison.Ordinal) ? UITexts.Say(sign) : UIUtilities.Plain(sign);
+        sign == "" ? UITexts.Say("Code_SignTips") : sign.StartsWith("Company_", StringComparison.Ordinal) ? UITexts.Say(sign) : ChatText.Plain(sign);
 
     /// <summary>No sign for whoever hasn't told.</summary>
     public static void ShowSex(Sex sex, UIImage icon)
@@ -22,7 +23,7 @@ static class PersonLook
     {
         face.SetHeadIcon(person.HeadImage, person.HeadBorder);
         ShowSex(person.Sex, sex);
-        name.Text = UIUtilities.Plain(person.Name);
+        name.Text = UIUtilities.NameOf(person.Name);
     }
 
     public static void ShowRank(int level, UIImage icon)

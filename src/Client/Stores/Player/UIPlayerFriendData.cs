@@ -1,4 +1,5 @@
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Stores;
@@ -21,7 +22,7 @@ public sealed class UIPlayerFriendData
     public SocialUserInfo? GetFriend(string account) => Followed(account) is { } card && UISocialInfo.EachFollow(card) ? card : null;
 
     /// <summary>What the player calls them, or else they themselves.</summary>
-    public string NameOf(string account, string name) => Followed(account) is { Remarks: { Length: > 0 } given } ? given : name;
+    public string NameOf(string account, string name) => Followed(account) is { Remarks: { Length: > 0 } given } ? given : CompanyNames.Read(name);
 
     /// <summary>For news that tell nothing but a name: each belongs to one player.</summary>
     public string NameOf(string name) => NameOf(FollowList.Find(card => card.Name == name)?.Account ?? "", name);

@@ -70,7 +70,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         (human, decoy) = (whose, decoyHips);
         bool isFriend = IsFriend(whose);
-        _userName.Text = IsOwn ? UITexts.Say("Tutorial_MyName") : whose.IsLocalPlayer ? "" : UIUtilities.Plain(whose.GetPlayerName()); // the player's own decoy has none
+        _userName.Text = IsOwn ? UITexts.Say("Tutorial_MyName") : whose.IsLocalPlayer ? "" : UIUtilities.NameOf(whose.GetPlayerName()); // the player's own decoy has none
         _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag);
         _flag.Sprite = flag ?? "";
         nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);

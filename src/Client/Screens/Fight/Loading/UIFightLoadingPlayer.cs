@@ -24,7 +24,7 @@ public sealed class UIFightLoadingPlayer : Component
     public void SetInformation(string uid, string username, int characterID)
     {
         UserID = uid;
-        _playerNameText.Text = UIUtilities.Plain(username);
+        _playerNameText.Text = UIUtilities.NameOf(username);
         if (uid == UIPlayerData.BaseData.UID) (_playerNameText.Colour, _playerNameText["outline"]) = (own, "true");
         var role = RoleStaticData.GetRoleByID(characterID);
         _roleNameText.Owner.Active = _roleImage.Owner.Active = role is not null;

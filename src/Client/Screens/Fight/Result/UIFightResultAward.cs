@@ -86,7 +86,7 @@ public sealed class UIFightResultAward : UIView
     {
         var player = UIPlayerData.BaseData;
         _playerIcon.SetHeadIcon(player.UserIcon, player.UserFrame);
-        _playerName.Text = UIUtilities.Plain(player.UserName);
+        _playerName.Text = UIUtilities.NameOf(player.UserName);
         int level = UIPlayerData.BattlePassData.PlayerSeasonLevel();
         _playerLevel.Text = UICommonData.IsNewSeason ? UITexts.Say("Inherit_Title") // the lobby tells more, but here the bar begins anew
             : level == 0 ? UITexts.Say("Pass_FirstBonus") : $"{UITexts.Say("Pass_SeasonLevel")} {level}";

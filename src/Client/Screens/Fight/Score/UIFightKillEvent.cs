@@ -112,7 +112,7 @@ public sealed class UIFightKillEvent : UIView
         if (info.killerInfoList.Count == 0) return UIUtilities.Say("Reconnect_004", victim);
         return UIUtilities.Say(info.killerInfoList.Count > 1 ? "Reconnect_003" : "Reconnect_002", NameOf(info.killerInfoList[0].killerUID), victim);
 
-        string NameOf(string uid) => HumanData.GetPlayerData(uid, info.groupID)?.GetUserName() ?? "UNKNOWN";
+        string NameOf(string uid) => HumanData.GetPlayerData(uid, info.groupID) is { } player ? UIUtilities.NameOf(player.GetUserName()) : "UNKNOWN";
     }
 
     void Clear()
@@ -197,6 +197,6 @@ public sealed class UIFightKillEvent : UIView
         if (actor is null) return;
         background["tone"] = icon["tone"] = FightColours.ToneOf(actor);
         icon.Sprite = FightColours.HeadOf(actor);
-        name.Text = UIUtilities.Plain(actor.GetUserName());
+        name.Text = UIUtilities.NameOf(actor.GetUserName());
     }
 }

@@ -38,7 +38,7 @@ public sealed class UIFightNormalKillEventInfo : Component
     {
         var actor = HumanData.GetPlayerData(uid, groupID);
         (name.Owner.Active, head.Owner.Active) = (uid != "", actor is not null);
-        name.Text = UIUtilities.Plain(actor?.GetUserName() ?? "UNKNOWN");
+        name.Text = UIUtilities.NameOf(actor?.GetUserName() ?? "UNKNOWN");
         if (actor is null) return;
         name["tone"] = FightColours.InkOf(actor);
         head.Sprite = FightColours.HeadOf(actor);

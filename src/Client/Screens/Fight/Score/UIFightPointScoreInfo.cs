@@ -14,7 +14,7 @@ public sealed class UIFightPointScoreInfo : Component
 
     public void SetInformation(HumanActor.MatchScore score)
     {
-        _name.Text = UIUtilities.Plain(score.userName);
+        _name.Text = UIUtilities.NameOf(score.userName);
         _kill.Text = $"{Math.Max(score.killScore, 0)}/{UIFightData.ScoreGoal}";
         _name["tone"] = _kill["tone"] = FightColours.InkOf(HumanData.GetPlayerData(score.playerUID, HumanData.currentPlayerGroupID));
     }

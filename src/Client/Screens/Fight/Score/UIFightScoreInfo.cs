@@ -24,7 +24,7 @@ public sealed class UIFightScoreInfo : Component
     {
         bool isFootball = UIFightData.RecentGameType == GameManager.GameType.TeamFootBallMatch;
         (_teamNormal.Active, _teamFootball.Active) = (!isFootball, isFootball);
-        _usernameText.Text = UIUtilities.Plain(score.userName);
+        _usernameText.Text = UIUtilities.NameOf(score.userName);
         _killText.Text = _footballScoreText.Text = Number(score.killScore);
         _cooperateText.Text = Number(score.coopKillScore);
         _dieText.Text = _footballOwnScoreText.Text = Number(score.deathScore);

@@ -49,7 +49,7 @@ public sealed partial class UIMain
         else BattlePassManager.Instance.RefreshSeasonInfoDelegate -= ShowSeason;
     }
 
-    void OnNicknameChanged(string name) => _nameText.Text = UIUtilities.Plain(name);
+    void OnNicknameChanged(string name) => _nameText.Text = UIUtilities.NameOf(name);
 
     void OnUserIconChanged(string changed) => ShowUserIcon(Player.UserIcon, Player.UserFrame);
 

@@ -107,7 +107,7 @@ public sealed partial class UIMain : UIView
 
     void ShowPlayer()
     {
-        _nameText.Text = UIUtilities.Plain(Player.UserName);
+        _nameText.Text = UIUtilities.NameOf(Player.UserName);
         ShowUserIcon(Player.UserIcon, Player.UserFrame);
         ShowUserRank(Player.Grading);
     }

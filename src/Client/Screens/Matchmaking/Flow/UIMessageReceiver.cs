@@ -80,7 +80,7 @@ public sealed partial class UIMessageReceiver : ComponentSingleton<UIMessageRece
     static void PassOnToResults(MsgData message)
     {
         bool isMissed = message.chatChannel == ChatChannel.Teamchannel && message.senderID != Me && UIResultData.GameResult is not null;
-        if (isMissed) UIMessageBoxToast.Show($"{UIUtilities.Plain(message.Speaker)}{UITexts.Say("UI_Colon")}{ChatText.Show(message.Words)}");
+        if (isMissed) UIMessageBoxToast.Show($"{ChatText.Plain(message.Speaker)}{UITexts.Say("UI_Colon")}{ChatText.Show(message.Words)}");
     }
 
     /// <summary>A refused start: without breath the player can buy some.</summary>

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -52,7 +53,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         UserID = card.Account;
         _playerIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         _playerIconGray.SetPortrait(card.HeadImage);
-        _playerName.Text = UIUtilities.Plain(UIPlayerData.FriendData.NameOf(card.Account, card.Name));
+        _playerName.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(card.Account, card.Name));
         PersonLook.ShowSex(card.Sex, _playerSex);
         bool isOffline = card.Status is GameStatus.Offline or GameStatus.All;
         (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using static Knockabout.Match.Events.HubExtensions;
@@ -30,7 +31,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
 
     public override void SetData(object? data)
     {
-        nickName.Text = UIUtilities.Plain(UIPlayerData.BaseData.UserName);
+        nickName.Text = ChatText.Plain(UIPlayerData.BaseData.UserName);
         // A friend may have no keys for the name. The number looks as on the card of whoever has no name yet.
         number.Text = UIUtilities.Say("Find_Number", UIPlayerData.BaseData.UID.Replace("QR", "#", StringComparison.Ordinal));
         findFriendsToggle.isOn = true;
@@ -100,7 +101,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         if (_searchResoultCached is not { } person || person.Account != account) return;
         UISocialInfo.AddFollowed(person);
         followThisUserText.Text = Found.FollowLabel(person);
-        if (!UISocialInfo.EachFollow(person)) UIMessageBoxToast.Show(UIUtilities.Say("Lab_Followed", person.Name));
+        if (!UISocialInfo.EachFollow(person)) UIMessageBoxToast.Show(UIUtilities.Say("Lab_Followed", UIUtilities.NameOf(person.Name)));
     }
 
     void OnClickShakeButton() => UIMessageBoxShake.Show();

@@ -69,7 +69,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
         if (!this.Exists() || answer.Inviter is not { } person) return;
         inviter.Active = true;
         inviterIcon.SetHeadIcon(person.HeadImage, person.HeadFrame);
-        inviterText.Text = UIUtilities.Plain(person.Name);
+        inviterText.Text = UIUtilities.NameOf(person.Name);
     }
 
     /// <summary>The whole line with which a friend starts the game, so that nobody has to know how it is made up.</summary>

@@ -1,5 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -10,7 +11,7 @@ partial class UISocializationItem
     /// <summary>The name with the part that was searched for in a colour; only the first place counts.</summary>
     internal static string SetSearchedNameColor(string targetName, string keyword, string color)
     {
-        var (name, sought) = (UIUtilities.Plain(targetName), UIUtilities.Plain(keyword));
+        var (name, sought) = (UIUtilities.NameOf(targetName), UIUtilities.NameOf(keyword));
         int at = sought == "" ? -1 : name.IndexOf(sought, StringComparison.OrdinalIgnoreCase);
         return at < 0 ? name : $"{name[..at]}<color={color}>{name.Substring(at, sought.Length)}</color>{name[(at + sought.Length)..]}";
     }
@@ -60,6 +61,6 @@ partial class UISocializationItem
     void ShowRemark(string remark)
     {
         remarkText.Owner.Active = remark != "";
-        remarkText.Text = $"({UIUtilities.Plain(remark)})";
+        remarkText.Text = $"({ChatText.Plain(remark)})";
     }
 }

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -121,7 +122,7 @@ public sealed partial class UIPlayerMain : UISubView
     void ShowName()
     {
         var card = cachedSocialUserInfo!;
-        nicknameText.Text = UIUtilities.Plain(card.Name) + (card.Remarks == "" ? "" : $"({UIUtilities.Plain(card.Remarks)})");
+        nicknameText.Text = UIUtilities.NameOf(card.Name) + (card.Remarks == "" ? "" : $"({ChatText.Plain(card.Remarks)})");
     }
 
     void ShowSex()
@@ -132,7 +133,7 @@ public sealed partial class UIPlayerMain : UISubView
     }
 
     void ShowPlace() =>
-        locationText.Text = cachedSocialUserInfo is { IsShowLocation: true, Location: not "" } card ? UIUtilities.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
+        locationText.Text = cachedSocialUserInfo is { IsShowLocation: true, Location: not "" } card ? ChatText.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
 
     void ShowSign() => signText.Text = PersonLook.Sign(cachedSocialUserInfo!.Signature);
 
