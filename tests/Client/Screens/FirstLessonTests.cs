@@ -68,6 +68,21 @@ public sealed class FirstLessonTests : FlowGame
         Assert.Equal([10001], UINewbieGuideData.FinishedNewbieGuideList);
     }
 
+    /// <summary>Pete hung over the fence, and the button still said "Tap to throw".</summary>
+    [Fact]
+    public void The_hands_are_told_to_lift_again_once_they_are_empty()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10310, seconds: 120); // far from the edge
+        var words = SceneTree.FindAny<UIFightHandlesForTutorial>()!._grabActionBtnHighLightInfoText;
+        Loop.Run(0.6);
+        Assert.Equal("Tap to throw", words.Text);
+        Devices.Post(new KeyEvent(Key.K, true));
+        Loop.Run(0.05);
+        Devices.Post(new KeyEvent(Key.K, false));
+        Play.Until(() => words.Text != "Tap to throw", what: "another word");
+        Assert.Equal("Hold to lift", words.Text);
+    }
+
     [Fact]
     public void Whoever_walks_by_keys_isnt_shown_how_any_more()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Engine;
@@ -50,8 +51,24 @@ public sealed class UIFightHandlesForTutorial : FightControls
     Dictionary<string, Control> controls = [];
     HashSet<string> lit = [];
     Vector2 fingerHome;
+    Handful? handful;
 
     sealed record Control(SceneObject Whole, SceneObject Light, SceneObject? Bubble = null, UIText? Words = null, UIFightButton? Button = null);
+
+    /// <summary>What a button does by whether somebody is in one's hands.</summary>
+    sealed record Handful(UIText Words, string Full, string Empty)
+    {
+        /// <summary>Whoever was thrown is still on his way.</summary>
+        const double Flight = 2.5;
+
+        double lastFull = Clock.Time;
+
+        public void Show(bool isFull)
+        {
+            if (isFull) lastFull = Clock.Time;
+            Words.Text = UITexts.Say(Clock.Time < lastFull + Flight ? Full : Empty);
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -90,6 +107,7 @@ public sealed class UIFightHandlesForTutorial : FightControls
         bool needsHelp = lit.Contains("6") && _joyStickInput.CurrentDirection == 0 && LocalPlayer.Character is not { Inputindex: > 0 };
         _stickHightLight.Active = needsHelp;
         fingerGOMoveAroundRoot.Active = needsHelp && !fingerGOOnScrollCircle.Active;
+        handful?.Show(LocalPlayer.Character?.ContainStatus(BaseStatus.bsLifting) == true);
         if (LocalPlayer.Input is { } input) input.ScreenStick = _joyStickInput.CurrentDirection;
     }
 
@@ -133,13 +151,19 @@ public sealed class UIFightHandlesForTutorial : FightControls
         foreach (var (key, control) in controls) control.Whole.Active = !hidden.Contains(key);
     }
 
+    /// <summary>Each button with its text, and a second one where it means something else to empty hands.</summary>
     void OnSetHighLightButtonInfo(string inputString)
     {
+        handful = null;
         foreach (var control in controls.Values) control.Bubble?.Active = false;
         foreach (var entry in inputString.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (entry.Split(':') is not [var key, var code, ..]) Log.Error($"Unexpected: {entry} explains no button");
-            else if (controls.GetValueOrDefault(key) is { Bubble: { } bubble, Words: { } words }) (bubble.Active, words.Text) = (true, UITexts.Say(code));
+            if (entry.Split(':') is not [var key, var code, .. var forEmptyHands]) Log.Error($"Unexpected: {entry} explains no button");
+            else if (controls.GetValueOrDefault(key) is { Bubble: { } bubble, Words: { } words })
+            {
+                (bubble.Active, words.Text) = (true, UITexts.Say(code));
+                if (forEmptyHands is [var other]) handful = new(words, code, other);
+            }
         }
     }
 

@@ -61,12 +61,14 @@ public partial class UIFightRankResult
     }
 
     /// <summary>Below the rows, where it covers nothing.</summary>
-    internal void Tell(string line) => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active)?.Show(line);
+    UIFightResultLikeItem? FreeBubble => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active);
+
+    internal void Explain(string line, string icon) => FreeBubble?.Explain(line, icon);
 
     void ShowLike(RoleBattleRecord from)
     {
         var text = from.Camp == OwnSide ? "FightResultLike_Mate" : "FightResultLike_Rival";
         var name = UIFightResultItem.Name(from, OwnSide, isEachAlone: false);
-        Tell(UITexts.Say(text).Replace("{0}", name));
+        FreeBubble?.Show(UITexts.Say(text).Replace("{0}", name));
     }
 }

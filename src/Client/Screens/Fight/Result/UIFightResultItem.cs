@@ -92,7 +92,7 @@ public sealed class UIFightResultItem : Component
     {
         if (answer.Code != 0) UIUtilities.ShowError(answer.Code);
         else if (answer.Account != _userID) return;
-        else if (UIPlayerData.FriendData.GetFriend(_userID) is null) Tell(_attantionGameObject, "Result_Followed");
+        else if (UIPlayerData.FriendData.GetFriend(_userID) is null) Tell(_attantionGameObject, "Result_Followed", "Plus");
         else _attantionGameObject.Active = false; // of a new friend there is news anyway
     }
 
@@ -102,14 +102,14 @@ public sealed class UIFightResultItem : Component
         else if (answer.Target == _userID)
         {
             UIResultData.Thanked.Add(_userID);
-            Tell(_likeGameObject, "Result_Liked");
+            Tell(_likeGameObject, "Result_Liked", "Heart");
         }
     }
 
     /// <summary>The button has done its work, and says which.</summary>
-    void Tell(SceneObject button, string text)
+    void Tell(SceneObject button, string text, string icon)
     {
         button.Active = false;
-        Owner.GetInParents<UIFightRankResult>()!.Tell(UIUtilities.Say(text, userName));
+        Owner.GetInParents<UIFightRankResult>()!.Explain(UIUtilities.Say(text, userName), icon);
     }
 }
