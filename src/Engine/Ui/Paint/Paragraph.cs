@@ -165,8 +165,8 @@ sealed partial class Paragraph
         return ink.Green > 128 ? tone.Base : tone.Dark;
     }
 
-    // A tag, a line break, a Chinese letter with the marks that may not begin a line, or a word with the spaces after it.
+    // A tag, a line break, a Chinese letter with the marks and endings (they, us, done, isn't it?) that may not begin a line, or a word with the spaces after it.
     // Letters beyond the first plane come in two halves, which stay together in a word.
-    [GeneratedRegex(@"<(/?color|/?size|icon|quad)\b=?([^<>]*)>|\n|[\u2E80-\uD7FF\uE000-\uFFEF][，。！？：；、）”」》]*|[^\s<\u2E80-\uD7FF\uE000-\uFFEF]+[ \t]*[，。！？：；、）”」》]*|[ \t]+|<")]
+    [GeneratedRegex(@"<(/?color|/?size|icon|quad)\b=?([^<>]*)>|\n|[\u2E80-\uD7FF\uE000-\uFFEF](?:[，。！？：；、）”」》们吗呢吧]|了(?!解))*|[^\s<\u2E80-\uD7FF\uE000-\uFFEF]+[ \t]*[，。！？：；、）”」》]*|[ \t]+|<")]
     private static partial Regex Parts();
 }

@@ -17,7 +17,7 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float HeadOverHips = 1.82f;
+    const float HeadOverHips = 1.82f, HintOverHips = 1;
     const float TrailWaits = 1, NameHeight = 30, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, TopHeight = 84, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
@@ -48,8 +48,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     double lastBlow = double.NegativeInfinity;
     Tween? trail, reward;
 
-    /// <summary>Over the head of a grown puppet, too.</summary>
-    protected override Vector3 Offset => new(0, HeadOverHips * (Target?.LocalScale.Y ?? 1), 0);
+    /// <summary>Over the head of a grown puppet, too; close over who lies there, or it would seem to be about whoever stands behind.</summary>
+    protected override Vector3 Offset => new(0, (wakeUp.Active ? HintOverHips : HeadOverHips) * (Target?.LocalScale.Y ?? 1), 0);
 
     public override Vector2 Room => _userName.Owner.Active || carriesBounty ? new Vector2(Width, Height) * UIScreen.Scale : default;
 

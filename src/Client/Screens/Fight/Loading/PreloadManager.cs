@@ -12,11 +12,11 @@ public static class PreloadManager
     /// <summary>For the curtain, as soon as somebody thinks of playing this puppet.</summary>
     public static void PreloadCurtain(int puppet) => Preload(role => role.roleBodyIcon, puppet);
 
-    /// <summary>For the fight, behind the curtain. Nobody knows when the first one is knocked out, so these are held until it is over.</summary>
+    /// <summary>For the fight, behind the curtain. Nobody knows when the first one is knocked out, and with what, so these are held until it is over.</summary>
     public static void PreloadFight()
     {
         GiveBackFight();
-        fight = [.. Pictures(role => role.roleIcon, Puppets)];
+        fight = [.. Pictures(role => role.roleIcon, Puppets).Concat(Weapons).Distinct()];
         UIPictures.Cache.Preload(fight);
         foreach (var path in fight) UIPictures.Cache.Hold(path);
     }
@@ -26,6 +26,10 @@ public static class PreloadManager
         foreach (var path in fight) UIPictures.Cache.GiveBack(path);
         fight = [];
     }
+
+    static IEnumerable<string> Weapons =>
+        PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame).Select(prop => FightIcons.OfProp(prop.ID))
+            .Concat(Puppets.Select(RoleStaticData.GetRoleByID).OfType<Role>().SelectMany(role => (int[])[role.skillID, role.smallSkillID]).Select(SkillStaticData.S_GetSkillData).OfType<Skill>().Select(skill => skill.skillIcon));
 
     static int[] Puppets => [.. UIFightData.Players.Select(player => player.PuppetId)];
 
