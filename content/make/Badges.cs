@@ -16,13 +16,13 @@ string[] kinds = ["attack", "defense", "prop"];
 [
     [
         ("patk crt", "Fist", "Boxer", "Boxer|小拳王", "Your punches land a little harder. So does the apology.|出拳更重一点，道歉也更诚恳一点。"),
-        ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Your head-butts hurt more. Questions later.|头槌更疼，有话待会儿再说。"),
+        ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Your head-butts hurt more. Questions later.|头槌撞人更疼，有话待会儿再说。"),
         ("crt", "Dice", "Sock", "Lucky die|幸运骰子", "Hits hard more often. It was never loaded, honest.|更容易打出暴击，绝对没灌铅。"),
         ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|暴击变成超级大暴击。"),
         ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your great skill is ready sooner. Bzzz.|大招攒得更快，嗡嗡嗡。")
     ],
     [
-        ("hp", "Heart", "Stuffing", "Extra stuffing|多塞棉花", "More of you to knock out.|棉花多了，打晕就难了。"),
+        ("hp", "Heart", "Stuffing", "Extra stuffing|多塞棉花", "More of you to knock out.|棉花多了，想打晕你就难了。"),
         ("mspd", "Spring", "Soles", "Springy soles|弹弹鞋底", "You run further before you need a rest, mostly in the right direction.|跑得更远才会喘，方向大致正确。"),
         ("recover", "Clock", "Riser", "Early riser|早起鸟", "Back on your feet before they find the edge.|还没被扛到台边，你已经醒了。"),
         ("acrt", "Eye", "Brow", "Raised eyebrow|早有防备", "Fewer lucky hits on you: you saw them coming.|更少挨暴击，你早就料到了。"),
@@ -32,7 +32,7 @@ string[] kinds = ["attack", "defense", "prop"];
         ("bombPower", "Bomb", "Fuse", "Short fuse|短引线", "Bigger bangs, same excuse.|爆炸更大，借口照旧。"),
         ("trapPower", "Banana peel", "Prank", "Prankster|恶作剧", "Your traps hurt more. They never learn.|陷阱更疼，对手还从不长记性。"),
         ("gunPower", "Target", "Paw", "Steady paw|稳爪子", "Toy guns push harder. Plungers stick longer.|玩具枪更有劲，马桶塞粘得更久。"),
-        ("equipPower", "Magnet", "Belt", "Tool belt|工具腰带", "Hammers and packs last longer, shoes land harder.|锤子和背包更耐用，鞋子踩得更重。"),
+        ("equipPower", "Magnet", "Belt", "Tool belt|工具腰带", "Hammers and jet packs last longer, shoes land harder.|锤子和喷气背包更耐用，弹簧鞋踩得更重。"),
         ("buffPower", "Giant", "Sip", "Big sip|大口喝", "Potions last longer if you don't spill them.|药水只要不洒，效果就更久。")
     ]
 ];
