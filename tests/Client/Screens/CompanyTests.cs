@@ -145,6 +145,7 @@ public sealed class CompanyTests : FlowGame
         Hand.Tap(Key.Enter);
         Play.Until(() => Toast == UIUtilities.Say("Team_Silent", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 12, "that the friend says nothing");
 
+        UIFocus.Select(InviteButton()); // the rows may have changed places meanwhile
         if (isRoom) foreach (int seat in (int[])[1, 2, 3, 4, 5]) Lobby.Send(new AddRobotRequest { Position = seat });
         else foreach (var other in UIPlayerData.FriendData.GetFriendList().Where(other => other.Account != friend.Account.account).Take(2)) Lobby.Send(new InvitePlayerRequest { Account = other.Account });
         AwaitMembers(isRoom ? 6 : 3);

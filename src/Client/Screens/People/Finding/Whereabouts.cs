@@ -17,6 +17,9 @@ static class Whereabouts
 {
     const float Blur = 0.2f, NearBy = 1;
 
+    /// <summary>The clock of a whole country tells no city: these players choose their province.</summary>
+    const string ZoneOfProvinces = "Asia/Shanghai";
+
     /// <summary>For those who live in none of the provinces and whose clock names no city: far from all, and near each other.</summary>
     static readonly (float Lat, float Lng) atSea = (-45, -120);
 
@@ -44,7 +47,7 @@ static class Whereabouts
     {
         if (IsKnown || Recall()) yield break;
         var zone = Zone();
-        UIMessageBox? question = CityList.Find(zone) is { } city
+        UIMessageBox? question = zone != ZoneOfProvinces && CityList.Find(zone) is { } city
             ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
                 answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
             : UIMessageBoxProvince.Show(0, code => Settle(code == CityList.Elsewhere ? atSea : CityList.Find($"{code}")), "Where_Why");
