@@ -158,7 +158,9 @@ public static partial class UIFocus
         bool wasChosen = UIReach.IsChosen(control), wasOpen = UIReach.IsOpenTab(control);
         UIPointers.Tell<ISubmit>(control.Owner, h => h.OnSubmit());
         if (control.Repeats || control != Current) return;
-        var next = wasChosen && UIReach.IsChosen(control) ? UIReach.Deed(control) : wasOpen ? UIReach.OnPageOf(control) : null;
+        var next = wasChosen && UIReach.IsChosen(control) ? UIReach.Deed(control)
+            : wasOpen ? UIReach.OnPageOf(control)
+            : control is UISlider ? UIReach.Next(control, Vector2.UnitX) : null; // its own steps only move the knob
         if (next is not null) Go(next);
     }
 
