@@ -36,7 +36,7 @@ static class Past
     /// <returns>Whether there was something to make up for.</returns>
     public static bool GoOn(Player player, Random chance)
     {
-        player.Season.Level = SeasonLevel(player.Role.PvpLevel);
+        ReachLevel(player.Season, SeasonLevel(player.Role.PvpLevel));
         player.Matches.RemoveAll(match => !(Stamp.Read(match.StartTime) <= Clock.Now)); // as a wrong clock said
         double idle = player.Matches.Count > 0 ? (Clock.Now - Stamp.Read(player.Matches[0].StartTime)!.Value).TotalDays : Busy;
         if (idle < 1) return false;
@@ -46,6 +46,13 @@ static class Past
         player.Matches.InsertRange(0, played.OrderByDescending(match => match.StartTime, StringComparer.Ordinal));
         if (player.Matches.Count > Records.LongestMemory) player.Matches.RemoveRange(Records.LongestMemory, player.Matches.Count - Records.LongestMemory);
         return true;
+    }
+
+    /// <summary>A rank can be lost again, a level can't.</summary>
+    static void ReachLevel(RoleSeasonView season, int level)
+    {
+        int running = SeasonInfoStaticData.Current.ID;
+        (season.Level, season.TemplateId) = (season.TemplateId == running ? Math.Max(season.Level, level) : level, running);
     }
 
     /// <summary>They begin each season with everybody else, and whoever stands high gets on faster.</summary>

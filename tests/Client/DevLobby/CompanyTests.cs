@@ -54,6 +54,25 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(told.Groups[1].Value, $"{climber.RankLevel}");
     }
 
+    /// <summary>A friend had lost a rank, and two levels with it.</summary>
+    [Fact]
+    public void Who_lives_here_loses_ranks_and_no_levels()
+    {
+        Server.Knobs.IsLively = true;
+        using var guest = LogIn();
+        var before = Standing();
+        Loop.Run(60 * 60);
+        Restart(); // looks after their levels
+        using var again = new Guest(Server.Port);
+        again.LogIn(guest.Account);
+        var after = Standing(again);
+        Assert.Contains(before, row => after[row.Key].Rank < row.Value.Rank);
+        Assert.All(before, row => Assert.True(after[row.Key].Level >= row.Value.Level, $"{row.Key} fell from level {row.Value.Level} to {after[row.Key].Level}"));
+
+        Dictionary<string, (int Rank, int Level)> Standing(Guest? asking = null) =>
+            (asking ?? guest).Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items.ToDictionary(row => row.Account, row => (row.Value.Grading.Level, row.Level));
+    }
+
     /// <summary>Whoever plays in Chinese met nobody but strangers with English names.</summary>
     [Fact]
     public void Those_who_live_here_have_a_name_in_each_language_and_are_found_by_both()

@@ -375,6 +375,20 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal("Max B", box.nicknameText.Text);
     }
 
+    /// <summary>A motto that was pasted at once went nowhere.</summary>
+    [Fact]
+    public void Who_lays_the_gamepad_down_pastes_their_motto_at_once()
+    {
+        TapPad(PadButton.Up);
+        var box = UIMessageBoxChangeSign.Show("", _ => { })!;
+        Loop.Run(0.5);
+        UIClipboard.Write("Falls first");
+        Devices.Post(new KeyEvent(Key.LeftControl, true));
+        Devices.Post(new KeyEvent(Key.V, true));
+        Loop.Tick();
+        Assert.Equal("Falls first", box.nicknameText.Text);
+    }
+
     [Fact]
     public void Settings_act_at_once_and_are_kept()
     {

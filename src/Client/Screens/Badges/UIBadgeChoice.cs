@@ -40,7 +40,7 @@ public sealed class UIBadgeChoiceItem : Component
     {
         this.badge = badge;
         var item = ItemStaticData.GetItem(badge.ID);
-        (icon.Sprite, badgeName.Text, badgeText.Text) = (item?.itemIcon ?? "", $"{UITexts.Say(badge.badgeName)}  ×{BadgeManager.FreeCount(badge.ID)}", UITexts.Say(item?.itemText ?? ""));
+        (icon.Sprite, badgeName.Text, badgeText.Text) = (item?.itemIcon ?? "", $"{UITexts.Say(badge.badgeName)}  ×{BadgeManager.FreeCount(badge.ID)}", UIBadgePageDetail.Tell(badge));
     }
 
     void OnClickSew()

@@ -21,7 +21,7 @@ public sealed partial class UIInput
 
     static bool IsShiftDown => Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift);
 
-    static bool IsControlDown => Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
+    internal static bool IsControlDown => Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
 
     public override void OnPointerDown(PointerData pointer)
     {
