@@ -46,6 +46,7 @@ public sealed class LayoutTests : ScreenTest
     [InlineData("""<grid columns="3" width="320" gap="10"><layer height="50"/><layer/><layer/><layer name="x"/></grid>""", "800 545 100 50")]
     [InlineData("""<grid columns="1" size="50 200" cell="50 40" gap="10" pack="between"><layer/><layer/><layer name="x"/></grid>""", "935 600 50 40")]
     [InlineData("""<row width="600" pack="between" height="10"><layer size="100 10"/><layer size="100 10"/><layer name="x" size="100 10"/></row>""", "1160 535 100 10")]
+    [InlineData("""<list flow="row" size="200 10" pad="0 0" pack="center"><layer name="x" size="150 10"/><layer size="150 10"/></list>""", "860 535 150 10")] // not half out of sight
     public void Elements_stand_where_their_attributes_say(string element, string box)
     {
         Build($"<view>{element}</view>");

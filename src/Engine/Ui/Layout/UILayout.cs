@@ -114,6 +114,7 @@ static partial class UILayout
         var sizes = Sizes(rect, children, wide, isRow, mayShare: scroll is null);
         float gap = rect.Flow!.Gap(isRow);
         float spare = Along(room.Size, isRow) - sizes.Sum(size => Along(size, isRow)) - gap * (children.Count - 1);
+        if (scroll is not null) spare = Math.Max(0, spare); // nobody can scroll to what lies before the beginning
         float at = isRow ? room.Left : room.Top;
         if (rect.Flow.Pack == "center") at += spare / 2;
         if (rect.Flow.Pack == "end") at += spare;
