@@ -85,7 +85,7 @@ public sealed partial class TableCheck
             foreach (var order in LessonCommand.Read($"{lesson.Event};{lesson.EventForFirstTutorial}"))
                 if (order.Fault is { } fault) Fault("Tutorial", lesson.ID, "Event", fault);
             foreach (var bubble in lesson.HighLightButtonInfo.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                if (!bubble.Split(':')[1..].All(HasText)) Fault("Tutorial", lesson.ID, "HighLightButtonInfo", $"no text {bubble}");
+                if (bubble.Split(':') is not [_, .. { Length: > 0 } codes] || !codes.All(HasText)) Fault("Tutorial", lesson.ID, "HighLightButtonInfo", $"no text {bubble}");
         }
     }
 

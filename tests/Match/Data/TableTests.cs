@@ -61,6 +61,7 @@ public class TableTests : FreshGame
         { "Tutorial 10003 Event: nobody can Hop", () => TutorialStaticData.GetTutorial(10003)!.Event = "CreateCounter,Jump,3;Hop,2" },
         { "Tutorial 10001 Event: AutoTime,soon should be AutoTime number", () => TutorialStaticData.GetTutorial(10001)!.Event = "AutoTime,soon" },
         { "Tutorial 10002 ID: can't be reached", () => TutorialStaticData.GetTutorial(10001)!.nextID = 10003 },
+        { "Tutorial 10001 HighLightButtonInfo: no text 2", () => TutorialStaticData.GetTutorial(10001)!.HighLightButtonInfo = "2" },
     };
 
     [Theory]
