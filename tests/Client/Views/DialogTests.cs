@@ -408,6 +408,23 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(0, PlayerPrefsManager.SettingSoundValue);
     }
 
+    /// <summary>A leads on from the volume, and once more it switched the music off.</summary>
+    [Fact]
+    public void Who_presses_on_after_setting_a_volume_hears_it_still()
+    {
+        var box = UIMessageBoxSetting.Show()!;
+        Loop.Run(0.3);
+        Hand.Press(Tab(box, "Sound"));
+        UIFocus.Select(box.gameMusicSlider);
+        for (int i = 0; i < 3; i++) // the first only shows where the focus is
+        {
+            Loop.Run(0.5);
+            TapPad(PadButton.South);
+        }
+        Assert.NotEqual(box.gameMusicSlider, UIFocus.Current);
+        Assert.Equal(1, PlayerPrefsManager.SettingMusic);
+    }
+
     [Fact]
     public void A_language_changes_only_after_a_yes()
     {
