@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
@@ -335,6 +336,22 @@ public sealed class FightScreenTests : ScreenTest
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
         Loop.Run(1.5);
         Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
+    }
+
+    /// <summary>Each fight wrote into the log of pictures that nobody can paint: many skills have a drawn icon.</summary>
+    [Fact]
+    public void Behind_the_curtain_only_pictures_are_made_that_somebody_paints()
+    {
+        UIFightData.Players = [new() { Account = "a", PuppetId = 10001 }, new() { Account = "b", PuppetId = 10011 }];
+        PreloadManager.PreloadFight();
+        List<string> made = [];
+        while (UIPictures.Cache.TryTakeOrder(out var path))
+        {
+            made.Add(path);
+            UIPictures.Cache.Deliver(path, null);
+        }
+        PreloadManager.GiveBackFight();
+        Assert.All(made, path => Assert.True(Assets.Makes<Engine.Drawing.Portrait>(path), path));
     }
 
     /// <summary>It was gone before anybody had read the table.</summary>

@@ -1,6 +1,8 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
+using Portrait = Knockabout.Engine.Drawing.Portrait;
 
 namespace Knockabout.Client.Screens;
 
@@ -16,7 +18,7 @@ public static class PreloadManager
     public static void PreloadFight()
     {
         GiveBackFight();
-        fight = [.. Pictures(role => role.roleIcon, Puppets).Concat(Weapons).Distinct()];
+        fight = [.. Pictures(role => role.roleIcon, Puppets).Concat(Weapons).Where(Assets.Makes<Portrait>).Distinct()]; // many skills have a drawn icon
         UIPictures.Cache.Preload(fight);
         foreach (var path in fight) UIPictures.Cache.Hold(path);
     }
