@@ -354,6 +354,21 @@ public sealed class FightScreenTests : ScreenTest
         Assert.All(made, path => Assert.True(Assets.Makes<Engine.Drawing.Portrait>(path), path));
     }
 
+    /// <summary>Whoever thanked three others in a row never saw who thanked them.</summary>
+    [Fact]
+    public void Thanks_wait_for_a_free_bubble()
+    {
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { ["Ann"] = new() { Account = "Ann", RoleName = "Ann", PupetId = 10001 } } } });
+        UIResultData.EarlyHearts.Add(new() { FromAccount = "Ann", ToAccount = UIPlayerData.BaseData.UID });
+        var screen = (UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!;
+        foreach (var bubble in screen._likePool.GetAllInChildren<UIFightResultLikeItem>(includeInactive: true)) bubble.Explain("Bob has your heart.", "Heart");
+        Loop.Tick();
+        float end = SceneTree.FindAll<UIFightResultLikeItem>().Min(bubble => UIScreen.ToPixels(bubble.Get<RectTransform>()!.WorldCentre).Y - bubble.Get<RectTransform>()!.Size.Y / 2);
+        Assert.True(end > 0, $"the last one ends {-end} below the screen");
+        Loop.Run(5);
+        Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
+    }
+
     /// <summary>It was gone before anybody had read the table.</summary>
     [Theory]
     [InlineData(false, true, true)]

@@ -9,6 +9,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Who says well done to the player: others, and robots who know their manners. And who waits for the next match.</summary>
 public partial class UIFightRankResult
 {
+    const float SecondsToLookAgain = 0.2f;
+
     public SceneObject _likePool = null!;
     public SceneObject waitsBox = null!;
     public UIText waitsText = null!;
@@ -60,15 +62,19 @@ public partial class UIFightRankResult
         waitsText.Text = UIUtilities.Say("Invite_Waits", UIPlayerData.FriendData.NameOf(friend ?? ""));
     }
 
-    /// <summary>Below the rows, where it covers nothing.</summary>
-    UIFightResultLikeItem? FreeBubble => Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active);
+    internal void Explain(string line, string icon) => Tell(bubble => bubble.Explain(line, icon));
 
-    internal void Explain(string line, string icon) => FreeBubble?.Explain(line, icon);
+    /// <summary>Below the rows, where it covers nothing. Whoever finds no free bubble there waits for one.</summary>
+    void Tell(Action<UIFightResultLikeItem> show)
+    {
+        if (Bubbles.FirstOrDefault(bubble => !bubble.Owner.Active) is { } free) show(free);
+        else CallAfter(SecondsToLookAgain, () => Tell(show));
+    }
 
     void ShowLike(RoleBattleRecord from)
     {
         var text = from.Camp == OwnSide ? "FightResultLike_Mate" : "FightResultLike_Rival";
         var name = UIFightResultItem.Name(from, OwnSide, isEachAlone: false);
-        FreeBubble?.Show(UITexts.Say(text).Replace("{0}", name));
+        Tell(bubble => bubble.Show(UITexts.Say(text).Replace("{0}", name)));
     }
 }
