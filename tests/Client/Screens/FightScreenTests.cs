@@ -354,6 +354,20 @@ public sealed class FightScreenTests : ScreenTest
         Assert.All(made, path => Assert.True(Assets.Makes<Engine.Drawing.Portrait>(path), path));
     }
 
+    /// <summary>Over his head stood another name than in the results.</summary>
+    [Fact]
+    public void Rivals_of_a_party_are_called_the_same_before_and_after()
+    {
+        var row = ((UIBalance)UIViewManager.Instance.OpenUI(UINames.UIBalance)!).BalanceItems[0];
+        UITexts.IsChinese = true;
+        row.Show(0, "Noodle", "", before: 100, isMe: false);
+        string rival = row.Name.Text;
+        row.Show(0, "Noodle", "", before: 100, isMe: true);
+        string own = row.Name.Text, seen = UIUtilities.NameOf("Noodle");
+        UITexts.IsChinese = false;
+        Assert.Equal((seen, "Noodle"), (rival, own)); // the own one was typed
+    }
+
     /// <summary>Whoever thanked three others in a row never saw who thanked them.</summary>
     [Fact]
     public void Thanks_wait_for_a_free_bubble()

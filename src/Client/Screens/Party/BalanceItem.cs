@@ -1,4 +1,6 @@
 using System.Globalization;
+using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Rules;
@@ -26,7 +28,7 @@ public sealed class BalanceItem : Component
         int gain = UISinglePlayerData.ScoreArray[place];
         (level, target) = (before, Math.Max(before + gain, 0));
         Rank.Text = (place + 1).ToString(CultureInfo.InvariantCulture);
-        Name.Text = name;
+        Name.Text = isMe ? ChatText.Plain(name) : UIUtilities.NameOf(name); // the own one was typed
         (Icon.Sprite, Icon.Owner.Active) = (flag, flag != "");
         Name.Get<UIGraphic>()!["tone"] = Level.Get<UIGraphic>()!["tone"] = isMe ? "sun" : "cream";
         AddLevel.Text = gain > 0 ? $"+{gain}" : gain.ToString(CultureInfo.InvariantCulture);
