@@ -4,6 +4,7 @@ using Knockabout.Engine.Assets;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
@@ -88,6 +89,23 @@ public sealed class GreatSkillTests : ActorTest
             Loop.Tick();
             Assert.False(caster.ContainStatus(nsCastSkillPhysicalDriven));
         }
+    }
+
+    /// <summary>The charge was gone, nothing came, and nobody said why.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_skill_is_broken_by_a_hit_is_told(bool isHit)
+    {
+        const int Mochi = 10002;
+        List<int> told = [];
+        GameEvents.onChangeBtnState = (_, player, news) => told.AddRange(player == "caster" && news.StartsWith($"{(int)ssCastSkill1}|", StringComparison.Ordinal) ? [1] : []);
+        Cast(Mochi);
+        Loop.Run(0.2);
+        if (isHit) caster.SetIsOffBalance(1);
+        Loop.Run(1);
+        GameEvents.onChangeBtnState = null;
+        Assert.Equal(isHit ? 1 : 0, told.Count);
     }
 
     [Fact]

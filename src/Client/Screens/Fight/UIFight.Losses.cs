@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -19,6 +20,11 @@ partial class UIFight
         bool hadProp = LocalPlayer.Character is { } fallen && (IsLost(fallen.PropSlot(1)) || IsLost(fallen.PropSlot(2))), hadCharge = charge >= MuchCharge;
         charge = 0;
         if (hadProp || hadCharge) Notice(!hadCharge ? "Fight_LostProp" : !hadProp ? "Fight_LostCharge" : "Fight_LostBoth", SecondsToReadLoss);
+    }
+
+    void TellBrokenSkill(BaseStatus button, ButtonState state, float seconds)
+    {
+        if (button == BaseStatus.ssCastSkill1) Notice("Fight_SkillBroken", SecondsToReadLoss);
     }
 
     /// <summary>The next of these bombs comes by itself.</summary>

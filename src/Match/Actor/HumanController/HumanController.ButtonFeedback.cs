@@ -30,6 +30,9 @@ public sealed partial class HumanController
         () => FightEvents.ChangeFightButtonState?.Invoke(button, state, duration),
         (group, player) => GameEvents.onChangeBtnState?.Invoke(group, player, string.Create(CultureInfo.InvariantCulture, $"{(int)button}|{(int)state}|{duration}")));
 
+    /// <summary>A great skill that was begun comes to nothing. Its charge is gone all the same, so the player has to know why.</summary>
+    void TellBrokenSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, 0);
+
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")
     {
         IsUsingItemAnalogStick &= inputValue;

@@ -74,7 +74,11 @@ public sealed partial class HumanController
         bool isBroken = !Holds(windUp);
         Leave(windUp);
         preparing--;
-        if (isBroken) yield break;
+        if (isBroken)
+        {
+            if (cast.SkillID == Role.skillID && this.Exists() && !_humanActor._isDead) TellBrokenSkill();
+            yield break;
+        }
 
         RemoveStatus(ssImmunity); // it would keep off one's own pushes, too
         if (cast.HitType == GameSettings.KILL_TYPE_SKILL) _interactionSystem.Launch();
