@@ -156,6 +156,10 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         ComeIn(guest, MessageType.S2CCountDown);
         GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
         Until(guest, () => heard.Contains(MessageType.S2CSpecialKillEvent));
+        var caster = HumanData.GetHumanController(1, "here")!;
+        caster.CastOwnSkill(PlayerConstSettings.GetRole(Mochi).skillID, default);
+        caster.SetIsOffBalance(1);
+        Until(guest, () => heard.Contains(MessageType.S2CSetBtnState));
         Loop.Run(5);
         Cut(guest);
         Thread.Sleep(500);
@@ -166,6 +170,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         GameEvents.onSendMessageSequenceID?.Invoke(1);
         Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
         Assert.Equal(3, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
+        Assert.Single(heard, MessageType.S2CSetBtnState); // that a hit broke their great skill
         Assert.DoesNotContain(MessageType.S2CCreateEffectAtPosition, heard); // nobody would end it
 
         GameEvents.onPlayerBattleResult?.Invoke(1, "here", 1);

@@ -31,7 +31,11 @@ public sealed partial class HumanController
         (group, player) => GameEvents.onChangeBtnState?.Invoke(group, player, string.Create(CultureInfo.InvariantCulture, $"{(int)button}|{(int)state}|{duration}")));
 
     /// <summary>A great skill that was begun comes to nothing. Its charge is gone all the same, so the player has to know why.</summary>
-    void TellBrokenSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, 0);
+    void TellBrokenSkill()
+    {
+        const float SecondsOfNews = 1; // or whoever comes back after a lost line would be told again
+        ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, SecondsOfNews);
+    }
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")
     {
