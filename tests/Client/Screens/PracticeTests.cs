@@ -98,13 +98,15 @@ public sealed class PracticeTests : ScreenTest
     [InlineData(Peels, 10, "Fight_LostProp")]
     [InlineData(-1, 100, "Fight_LostCharge")]
     [InlineData(-1, 10, null)]
-    public void Who_falls_reads_what_it_has_cost(int prop, float charge, string? text)
+    [InlineData(-1, 100, "Fight_SkillBroken", true)] // which they read already
+    public void Who_falls_reads_what_it_has_cost(int prop, float charge, string? text, bool isSkillBroken = false)
     {
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         Me!.EmptyPockets();
         if (prop > 0) Me.PickUpTargetProp(prop, "peel", 3);
         UIEvents.OnSkillEnergyChanged?.Invoke(charge);
         UIEvents.OnSetWakeUpWarningVisibility?.Invoke(true);
+        if (isSkillBroken) UIEvents.ChangeFightButtonState?.Invoke(BaseStatus.ssCastSkill1, ButtonState.Disable, 1);
         UIEvents.OnSkillEnergyChanged?.Invoke(70); // of the way to waking
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
         Assert.Equal(text is null ? null : UITexts.Say(text), fight.noticeObject.Active ? fight._notice.Text : null);

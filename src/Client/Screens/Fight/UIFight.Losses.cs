@@ -24,7 +24,9 @@ partial class UIFight
 
     void TellBrokenSkill(BaseStatus button, ButtonState state, float seconds)
     {
-        if (button == BaseStatus.ssCastSkill1) Notice("Fight_SkillBroken", SecondsToReadLoss);
+        if (button != BaseStatus.ssCastSkill1) return;
+        charge = 0; // a sleeper hears no more of it, and would read of the same loss after a fall
+        Notice("Fight_SkillBroken", SecondsToReadLoss);
     }
 
     /// <summary>The next of these bombs comes by itself.</summary>
