@@ -30,8 +30,13 @@ public static class PreloadManager
     }
 
     static IEnumerable<string> Weapons =>
-        PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame).Select(prop => FightIcons.OfProp(prop.ID))
-            .Concat(Puppets.Select(RoleStaticData.GetRoleByID).OfType<Role>().SelectMany(role => (int[])[role.skillID, role.smallSkillID]).Select(SkillStaticData.S_GetSkillData).OfType<Skill>().Select(skill => skill.skillIcon));
+    [
+        .. PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame).Select(prop => FightIcons.OfProp(prop.ID)),
+        .. Pictures(role => IconOfSkill(role.skillID), Puppets),
+        .. Pictures(role => IconOfSkill(role.smallSkillID), Puppets),
+    ];
+
+    static string IconOfSkill(int skill) => SkillStaticData.S_GetSkillData(skill)?.skillIcon ?? "";
 
     static int[] Puppets => [.. UIFightData.Players.Select(player => player.PuppetId)];
 
