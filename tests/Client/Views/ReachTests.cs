@@ -40,6 +40,7 @@ public sealed class ReachTests : ScreenTest
     [InlineData("UIBattlePass", "buyMedalButton", -1, 0, null)]
     [InlineData("UIMatchTeam", "_startMatchButton", 1, 0, "_inviteButton")]
     [InlineData("UIMatchTeam", "_players0", -1, 0, "_players1")]
+    [InlineData("UIAchieve", "leftToggles1", 1, 0, "getButton")]
     [InlineData("UIMail", "toggle", 1, 0, "getButton")]
     [InlineData("UIMail", "toggles2", 1, 0, "getButton")]
     [InlineData("UINotice", "toggle", 1, 0, "_unfinish")]
