@@ -221,6 +221,20 @@ public sealed class FightScreenTests : ScreenTest
         Assert.True(screen._information.Owner.Active);
     }
 
+    /// <summary>A friend's heart lay on the very word, and neither could be read.</summary>
+    [Fact]
+    public void A_banner_makes_room_for_a_toast()
+    {
+        var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        HumanData.AddPlayerData(new HumanActor(1, "Ann", "Ann", 10001, 0, 0), 1);
+        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, 1003, [new("Ann", 1, "HIT")], "", 0));
+        Loop.Run(0.5);
+        var toast = UIMessageBoxToast.Show("A heart!")!;
+        Loop.Run(0.5);
+        Assert.True(feed._specialKillEventObject.Active);
+        Assert.False(UIBox.Of(feed._specialKillEventObject.Get<RectTransform>()!).IsInColumnOf(UIBox.Of(toast.thisAnim.Get<RectTransform>()!)));
+    }
+
     [Fact]
     public void Who_sweeps_the_stage_has_no_banner_for_each_fall()
     {

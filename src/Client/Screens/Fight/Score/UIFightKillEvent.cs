@@ -51,6 +51,9 @@ public sealed class UIFightKillEvent : UIView
     /// <summary>A great moment that has just begun: it hasn't stepped aside yet.</summary>
     public bool IsInTheMiddle => _specialKillEventObject.Active && shown?.Time < SecondsToNotice;
 
+    /// <summary>A toast drops onto the middle, be it a heart from a friend far away.</summary>
+    static bool IsToastInTheMiddle => UIViewManager.Instance.IsViewOpen(UINames.UIMessageBoxToast);
+
     static bool IsCovered => UIViewManager.Instance.GetUIView(UINames.UIFightScore) is UIFightScore { CoversNews: true };
 
     /// <summary>The host tells it right behind the place where the match stands.</summary>
@@ -145,6 +148,7 @@ public sealed class UIFightKillEvent : UIView
         }
         bool isNew = first.Time < SecondsToNotice;
         first.Time += Clock.FrameTime;
+        if (IsToastInTheMiddle) first.Time = Math.Max(first.Time, SecondsToNotice);
         if (isNew && first.Time >= SecondsToNotice) StepAside();
         float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
         int waiting = Math.Min(specialKillEventInfoQueue.Count, Crowd);
