@@ -200,13 +200,14 @@ sealed class Match(int number, WarType type)
 
     /// <summary>
     /// The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet, and
-    /// best what nobody else could still choose.
+    /// best what nobody else could still choose. Only friends who were asked along keep the one by which they are known.
     /// </summary>
     public int FavouriteOf(Seat seat)
     {
         int shown = seat.Player.Role.ShowPuppet;
         if (!seat.IsRobot) return shown;
-        return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.Likely == role))
+        bool isGuest = seat.Player is { Team: not null } or { Room: not null };
+        return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.Likely == role)).ThenByDescending(role => isGuest && role == shown)
             .ThenBy(role => Seats.Count(other => !other.IsRobot && other.Player.CanPlay(role))).ThenByDescending(role => role == shown).FirstOrDefault(shown);
     }
 

@@ -101,6 +101,20 @@ public sealed class MatchingTests : LobbyGame
         }
     }
 
+    /// <summary>They stood beside the player as a cactus, fought as a frog and had a frog's face from then on.</summary>
+    [Fact]
+    public void Friends_who_are_asked_along_keep_the_puppet_by_which_they_are_known()
+    {
+        using var leader = LogIn();
+        const string mate = "QR9985"; // only lives here, and likes a puppet that newcomers have too
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = mate });
+        int known = leader.Hear<TeamChangeNotify>().Team.Members.Single(member => member.Account == mate).PuppetId;
+        leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        Assert.Contains(leader.Role.Puppets, puppet => puppet.TemplateId == known);
+        Assert.Equal(known, leader.Hear<LocalBattleNotify>().Players.Single(player => player.Account == mate).PuppetId);
+    }
+
     /// <summary>Three friends look for each other at once.</summary>
     [Fact]
     public void Whoever_says_yes_but_has_company_by_then_keeps_no_host_waiting()
