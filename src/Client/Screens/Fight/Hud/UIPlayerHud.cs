@@ -139,7 +139,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         var middle = place - above - size with { X = 0 } / 2;
         var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2 + new Vector2(0, TopHeight * UIScreen.Scale), Devices.ScreenSize - size / 2) - middle, -size, size + above);
         sticker.Get<UIFightEmoticon>()!.Move(way / UIScreen.Scale);
-        bool isCovered = Score?.EndOver(middle + way, size) is not null;
+        bool isCovered = Score?.EndOver(middle + way, size) is not null || !IsOwn && place.Y > Devices.ScreenSize.Y; // below the picture it would point at nobody
         sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) ? 0 : 1;
     }
 

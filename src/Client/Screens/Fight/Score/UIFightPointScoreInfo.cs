@@ -9,13 +9,15 @@ namespace Knockabout.Client.Screens;
 /// <summary>A player in the list of a match for points.</summary>
 public sealed class UIFightPointScoreInfo : Component
 {
+    public UIText _rank = null!;
     public UIText _name = null!;
     public UIText _kill = null!;
 
-    public void SetInformation(HumanActor.MatchScore score)
+    public void SetInformation(int rank, HumanActor.MatchScore score)
     {
+        _rank.Text = $"{rank}";
         _name.Text = UIUtilities.NameOf(score.userName);
         _kill.Text = $"{Math.Max(score.killScore, 0)}/{UIFightData.ScoreGoal}";
-        _name["tone"] = _kill["tone"] = FightColours.InkOf(HumanData.GetPlayerData(score.playerUID, HumanData.currentPlayerGroupID));
+        _rank["tone"] = _name["tone"] = _kill["tone"] = FightColours.InkOf(HumanData.GetPlayerData(score.playerUID, HumanData.currentPlayerGroupID));
     }
 }

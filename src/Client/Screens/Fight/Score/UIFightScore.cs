@@ -184,7 +184,7 @@ public sealed class UIFightScore : UIView
         var highlight = IsPointMatch ? _pointSelf : _selfHighLight;
         highlight.Owner.Active = own >= 0;
         if (own >= 0) highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
-        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, shown, (row, score) => row.SetInformation(score));
+        if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, shown, (row, score) => row.SetInformation(lastScores.IndexOf(score) + 1, score));
         else Fill(scoreList, _scoreInfoObject, _scorePoolObject, shown, (row, score) => row.SetInformation(score));
     }
 

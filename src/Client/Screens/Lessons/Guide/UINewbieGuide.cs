@@ -99,10 +99,11 @@ public sealed class UINewbieGuide : UIView
         var tip = new Vector2(Math.Min(high.X - aside * size.X, Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * size.X)), low.Y + Highest * size.Y);
         fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
         PutBubble(low - tip, high - tip, tip);
+        fingerAndTip.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead && shown is { Screen: UINames.UIMain } ? 0 : 1;
         tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
     }
 
-    /// <summary>The finger then points on by itself, and the words lie no longer over other buttons.</summary>
+    /// <summary>The finger then points on by itself, and the words lie no longer over other buttons. In the lobby both would: there they come back with it.</summary>
     bool IsRead => shown is { IsLit: false } && Clock.RealTime - shownAt > SecondsToRead;
 
     /// <summary>Then whoever has a gamepad wouldn't see where they are.</summary>
