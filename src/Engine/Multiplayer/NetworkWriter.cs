@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using System.Text;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Multiplayer;
 
@@ -26,20 +27,21 @@ public sealed class NetworkWriter
         return whole;
     }
 
-    /// <summary>None is written where the message is too long for its own length to be told.</summary>
+    /// <summary>None is written where the message fails, or is too long for its own length to be told: what stands behind it could never be read.</summary>
     public void Write(MessageBase message)
     {
         start = Length;
         Write((ushort)0);
         Write(message.msgType);
-        message.Serialize(this);
+        bool isWhole = Loop.Guard(() => message.Serialize(this));
         int size = Length - start - Head;
-        if (size <= ushort.MaxValue) BinaryPrimitives.WriteUInt16LittleEndian(bytes.AsSpan(start), (ushort)size);
-        else
+        if (isWhole && size <= ushort.MaxValue)
         {
-            Length = start;
-            Log.ErrorOnce($"{message.GetType().Name} is too long to be sent: {size} bytes");
+            BinaryPrimitives.WriteUInt16LittleEndian(bytes.AsSpan(start), (ushort)size);
+            return;
         }
+        Length = start;
+        if (isWhole) Log.ErrorOnce($"{message.GetType().Name} is too long to be sent: {size} bytes");
     }
 
     public void Write(byte value) => Room(1)[0] = value;

@@ -10,8 +10,9 @@ public sealed partial class GameManagerDemo
 
     readonly BountyTurn[] bountyTurns = [new(1), new(2)];
 
-    void InitTeamBountyManager()
+    void BringBounty()
     {
+        if (recentGameType != GameType.TeamBounty) return;
         foreach (var turn in bountyTurns)
             if (Actors.FirstOrDefault(a => a.GetTeamID() == turn.Team) is { } first) GiveBounty(turn, first);
     }

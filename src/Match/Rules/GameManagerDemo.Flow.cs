@@ -69,10 +69,8 @@ public sealed partial class GameManagerDemo
     {
         if (groupID != GroupID) return;
         UIFightData.ScoreGoal = UIFightData.IsServerOrLocalGame ? GoalToShow(scoreGoal) : scoreGoal; // a host says what it plays for
-        if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart?.Invoke(GroupID, combatTimer, UIFightData.ScoreGoal);
-        StartPropManager();
-        ClearScoreRecord();
-        InitStatisticsDictionary();
+        if (UIFightData.IsServerOrLocalGame) GameEvents.onGameStart.RaiseAll(GroupID, combatTimer, UIFightData.ScoreGoal);
+        Loop.GuardEach(StartPropManager, ClearScoreRecord, InitStatisticsDictionary); // else the count-down would never end
         totalCombatTimeDuration = combatTimer;
         accumulatedTime = 0;
         FightEvents.OnStartCombat.RaiseAll(totalCombatTimeDuration);
@@ -81,11 +79,7 @@ public sealed partial class GameManagerDemo
         EnableButtons(true);
         if (!UIFightData.IsServerOrLocalGame) return;
 
-        AllowInput(true);
-        WakeRobots();
-        ChargeEverybody();
-        if (recentGameType == GameType.TeamBounty) InitTeamBountyManager();
-        BringFootball();
+        Loop.GuardEach(() => AllowInput(true), WakeRobots, ChargeEverybody, BringBounty, BringFootball);
     }
 
     void StartCombatSuddenDeath(uint groupID, float suddenDeathDuration)
@@ -120,13 +114,11 @@ public sealed partial class GameManagerDemo
         bool isOvertime = IsInSuddenDeath && !isAmongRobots;
         gameReportDuration = (int)((accumulatedTime + combatTimeBeforeSuddenDeath) * 1000);
         UIFightData.BattleResult = battleResult;
-        if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
-        else ShowWinners(battleResult);
-        NoteLastSecrets();
+        Loop.GuardEach(() => FindWinners(battleResult), NoteLastSecrets); // else nobody would get out of the match
         if (UIFightData.IsServerOrLocalGame)
         {
             showResult = () => ShowResult(isOvertime, isNoReward);
-            CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult); // before anything that may fail: without it nobody gets out of the match
+            CallAfter(GameSettings.RESULT_DISPLAYING_TIME, showResult); // before anything else that may fail
         }
         FightEvents.OnClearKillEvents.RaiseAll();
         RecentGameState = GameState.PreResult;

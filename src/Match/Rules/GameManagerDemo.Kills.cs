@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -21,17 +22,17 @@ public sealed partial class GameManagerDemo
         bool comesBack = UIFightData.IsServerOrLocalGame ? IsPlaying && ComesBack(dead) : canRevive;
         bool hasBegun = RecentGameState > GameState.CountDown;
         if (hasBegun) dead.SetHumanActorToDead();
-        NoteFall(dead);
+        Loop.Guard(() => NoteFall(dead));
         if (comesBack) returning.Add(uniqueID);
         else returning.Remove(uniqueID);
         // Everybody who is still in the match comes before the dead.
         if (hasBegun && !IsOver && !comesBack) dead.SetDeathScore(dead.GetDeathScore(), CountAlive() + 1);
         isScoreBoardOld = true;
-        if (IsPlaying && UIFightData.IsServerOrLocalGame) ScoreDeath(dead, killerInfoList);
-        FollowSurvivor(dead, killerInfoList);
+        if (IsPlaying && UIFightData.IsServerOrLocalGame) Loop.Guard(() => ScoreDeath(dead, killerInfoList)); // whatever fails, the dead come back
+        Loop.Guard(() => FollowSurvivor(dead, killerInfoList));
         if (dead.IsLocalPlayer) BecomeSpectator(comesBack);
-        if (UIFightData.IsServerOrLocalGame) RewardKiller(killerInfoList);
-        PassCrown();
+        if (UIFightData.IsServerOrLocalGame) Loop.Guard(() => RewardKiller(killerInfoList));
+        Loop.Guard(PassCrown);
         if (!UIFightData.IsServerOrLocalGame) return;
 
         GameEvents.onGamePlayerDead.RaiseAll(listener => listener(GroupID, uniqueID, killerInfoList, comesBack));
@@ -102,6 +103,6 @@ public sealed partial class GameManagerDemo
     void RaiseScoreChange(HumanActor actor)
     {
         isScoreBoardOld = true;
-        GameEvents.onGamePlayerScoreChange?.Invoke(actor.GetGroupID(), actor.GetUID(), actor.GetMatchScore());
+        GameEvents.onGamePlayerScoreChange.RaiseAll(actor.GetGroupID(), actor.GetUID(), actor.GetMatchScore());
     }
 }

@@ -36,6 +36,12 @@ public sealed partial class GameManagerDemo
     /// <summary>None for a draw. Where everybody stands alone, each is a camp.</summary>
     Camp winCamp;
 
+    void FindWinners(int battleResult)
+    {
+        if (UIFightData.IsServerOrLocalGame) SettleResults(battleResult);
+        else ShowWinners(battleResult);
+    }
+
     void SettleResults(int battleResult)
     {
         CalculateFinalStatisticsScore();
@@ -45,7 +51,7 @@ public sealed partial class GameManagerDemo
         {
             int result = winners.Count == 0 ? Draw : winners.Contains(actor) ? Won : Lost;
             if (actor.IsLocalPlayer) UIFightData.BattleResult = result;
-            GameEvents.onPlayerBattleResult?.Invoke(GroupID, actor.GetUID(), result);
+            GameEvents.onPlayerBattleResult.RaiseAll(GroupID, actor.GetUID(), result);
         }
         ShowVictory(winners);
     }

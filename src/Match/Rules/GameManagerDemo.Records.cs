@@ -67,5 +67,5 @@ public sealed partial class GameManagerDemo
     }
 
     void Announce(int eventID, List<ActorEvents.KillerInfo> killers, string deadUID, int bounty = 0) =>
-        GameEvents.onSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(GroupID, eventID, killers, deadUID, bounty));
+        GameEvents.onSpecialKillEvent.RaiseAll(new GameEvents.SpecialKillEventInfo(GroupID, eventID, killers, deadUID, bounty));
 }

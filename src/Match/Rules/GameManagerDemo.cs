@@ -67,12 +67,13 @@ public sealed partial class GameManagerDemo : GameManager
             StartCombat(GroupID, GetCombatTime(recentGameType), UIFightData.GetScoreGoal(GroupID));
     }
 
+    /// <summary>Whatever fails in the course of it, when the time is up everybody gets out.</summary>
     void UpdateCombat(float deltaTime)
     {
         accumulatedTime += deltaTime;
-        UpdateBountyManager(deltaTime);
-        if (IsInSuddenDeath) CheckGameResultForSuddenDeath();
-        else CheckGameResult();
+        Loop.Guard(() => UpdateBountyManager(deltaTime));
+        bool isChecked = Loop.Guard(IsInSuddenDeath ? CheckGameResultForSuddenDeath : CheckGameResult);
+        if (!isChecked && IsTimeUp && !IsOver) Finish(Draw);
         CheckGamePlayerOffline(deltaTime);
     }
 

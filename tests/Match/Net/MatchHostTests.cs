@@ -299,6 +299,43 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         }
     }
 
+    /// <summary>Everybody's picture stood still, since nothing was sent any more.</summary>
+    [Fact]
+    public void A_puppet_that_can_not_be_told_is_missing_alone()
+    {
+        var told = new List<short>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, _) => told.Add(type));
+        Begin(host, "game", Robot, "here");
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => line.IsConnected && HumanData.GetHumanController(1, "here") is not null);
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+        Until(guest, () => InStep(UIFightData.GameState == GameManager.GameState.CountDown));
+        Loop.IsStrict = false;
+        HumanData.GetHumanController(1, Robot)!._puppet = null!;
+        InStep(true);
+        guest.Poll();
+        told.Clear();
+        Until(guest, () => InStep(told.Contains(MessageType.S2CGameStart) && told.Contains(ObjectMessageType.ArenaTime)));
+    }
+
+    /// <summary>They waited behind the curtain for a match that nobody would begin.</summary>
+    [Fact]
+    public void A_host_that_can_not_begin_the_match_ends_so_that_the_lobby_tells_everybody()
+    {
+        using var host = MatchHost.Open(this);
+        Loop.IsStrict = false;
+        host.Prepare(new MatchResultNotify { GameId = "game", RoomId = 1, SceneId = 501, Type = WarType.Rank });
+        for (int tick = 0; !isReady && tick < 100; tick++) Loop.Tick();
+        Assert.False(Loop.IsOver);
+        host.Begin(new() { RoomId = 1, GameId = "game", Players = { new RoleBattleInitView { Account = "here", PuppetId = Mochi, BadgeLevels = "none", Camp = Camp.Blue } } });
+        Loop.Run(1);
+        Assert.True(Loop.IsOver);
+    }
+
     /// <summary>Keeps the first number that comes with each such call.</summary>
     static NetworkTransport GuestWhoHears(uint call, List<float> numbers) => new((_, type, message) =>
     {

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Knockabout.Engine.Multiplayer;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
 
 namespace Knockabout.Match.Tests.Net;
 
 /// <summary>What two programs of different makers would have to agree on.</summary>
-public sealed class WireTests
+public sealed class WireTests : FreshGame
 {
     public static TheoryData<MessageBase, string> Frames => new()
     {
@@ -18,6 +19,16 @@ public sealed class WireTests
     [Theory, MemberData(nameof(Frames))]
     public void Messages_travel_as_agreed(MessageBase message, string bytes) =>
         Assert.Equal(bytes.Replace(" ", ""), Convert.ToHexString(Written(message)));
+
+    /// <summary>What stood behind it could not be read either.</summary>
+    [Fact]
+    public void A_message_that_fails_is_missing_alone()
+    {
+        Loop.IsStrict = false;
+        var writer = new NetworkWriter();
+        foreach (var message in new MessageBase[] { new S2CPlayerRespawn(), new S2CPostSoundEvent { soundEventName = null! }, new S2CPlayerRespawn() }) writer.Write(message);
+        Assert.Equal([.. Written(new S2CPlayerRespawn()), .. Written(new S2CPlayerRespawn())], writer.Written.ToArray());
+    }
 
     [Fact]
     public void Flags_and_numbers_share_bytes()

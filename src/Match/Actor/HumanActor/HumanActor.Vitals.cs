@@ -117,8 +117,9 @@ public sealed partial class HumanActor
         _isDead = true;
         _energy = 0;
         var team = HumanData.GetPlayers(_groupID).Where(a => a._teamID == _teamID).Select(a => a._uniqueID).Append(_uniqueID);
-        GameEvents.onPlayerDead?.Invoke(_groupID, _uniqueID);
-        ActorEvents.OnActorDead?.Invoke(_groupID, _uniqueID, GetMurderUIDList([.. team]), false);
+        GameEvents.onPlayerDead.RaiseAll(_groupID, _uniqueID);
+        var killers = GetMurderUIDList([.. team]);
+        ActorEvents.OnActorDead.RaiseAll(listener => listener(_groupID, _uniqueID, killers, false));
     }
 
     void InitVitals()

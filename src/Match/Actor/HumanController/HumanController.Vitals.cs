@@ -1,4 +1,5 @@
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
@@ -58,12 +59,9 @@ public sealed partial class HumanController
     public void OnCharacterDead()
     {
         if (_humanActor._isDead) return;
-        AddStatus(BaseStatus.bsDead);
         _puppet.IsLimp = true; // no later tick sees to it
-        ForgetTargets();
-        theUIPlayerHUD?.ShowPlayerHud(false);
-        DoPhysicalSkillPose("", 0);
-        _humanActor.OnCharacterDead();
+        Loop.GuardEach(() => AddStatus(BaseStatus.bsDead), ForgetTargets, () => theUIPlayerHUD?.ShowPlayerHud(false), () => DoPhysicalSkillPose("", 0));
+        _humanActor.OnCharacterDead(); // else they would fall for ever
     }
 
     static Action<uint, string, float>? HitEvent(bool isEnvirnment, bool isPropOrSkill) =>

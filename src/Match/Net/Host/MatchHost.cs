@@ -27,7 +27,7 @@ public sealed class MatchHost : IDisposable
         Transport = new((from, type, message) => Match?.Receive(from, type, message));
         Transport.Asked += Ask;
         Transport.Disconnected += (line, _) => Match?.OnGuestGone(line);
-        steps = [Loop.Add(Phase.Input, Transport.Poll), Loop.Add(Phase.Input, AskAgain), Loop.Add(Phase.End, Tell)];
+        steps = [Loop.Add(Phase.Input, Transport.Poll), Loop.Add(Phase.Input, AskAgain), Loop.Add(Phase.End, () => Match?.TellWorld()), Loop.Add(Phase.End, Transport.Flush)];
     }
 
     /// <summary>The match of this process; none where it plays for itself.</summary>
@@ -103,11 +103,5 @@ public sealed class MatchHost : IDisposable
             else if (Clock.Frame < until) waiting.Enqueue((request, until));
             else request.Refuse("Match_018");
         }
-    }
-
-    void Tell()
-    {
-        Match?.TellWorld();
-        Transport.Flush();
     }
 }

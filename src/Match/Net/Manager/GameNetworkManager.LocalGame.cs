@@ -36,6 +36,13 @@ public sealed partial class GameNetworkManager
         foreach (var player in UISinglePlayerData.verifyPlayers) BringItem(player);
     }
 
+    /// <summary>Something that the match needs can't be made. Without a word of it the player would wait on an empty stage.</summary>
+    static IEnumerator TellIfBroken(Routine start)
+    {
+        yield return start;
+        if (!UIFightData.IsInGame) LocalBattleBroken?.Invoke();
+    }
+
     /// <summary>What somebody has paid for to bring along: as much as a box of it holds.</summary>
     internal void BringItem(GameMultiSesssionModel.VerifyPlayer player)
     {
@@ -73,12 +80,15 @@ public sealed partial class GameNetworkManager
     /// </summary>
     static void OnLocalBattleCompleteRequest(uint groupID, GameReport report)
     {
-        UISinglePlayerData.KeepRanking();
+        Loop.Guard(UISinglePlayerData.KeepRanking);
         if (UISinglePlayerData.BattleNotify is { } order) LocalBattleCompleted?.Invoke(new() { SceneId = order.SceneId, Report = report });
     }
 
     /// <summary>The lobby link sends it.</summary>
     public static event Action<LocalBattleCompleteRequest>? LocalBattleCompleted;
+
+    /// <summary>The match on this machine can't begin.</summary>
+    public static event Action? LocalBattleBroken;
 
     void EndLocalSession(uint groupID)
     {

@@ -64,7 +64,7 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
         if (MatchHost.Current is { } host)
         {
             Server = Owner.Add<MatchServer>();
-            Server.StartRoutine(Server.Play(host));
+            Server.StartRoutine(Server.PlayOrEnd(host));
             return;
         }
         if (FightTape.Current is { } tape && UIFightData.Kind != MatchKind.Lesson) StartRoutine(StartTaped(tape));
@@ -83,7 +83,8 @@ public sealed partial class GameNetworkManager : QGSingleton<GameNetworkManager>
     void StartLocalGame()
     {
         Open(UISinglePlayerData.Group, UIFightData.Kind is MatchKind.Lesson or MatchKind.Practice ? PracticeMap : UISinglePlayerData.mapID);
-        StartRoutine(UIFightData.Kind == MatchKind.Lesson ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
+        var start = StartRoutine(UIFightData.Kind == MatchKind.Lesson ? StartLesson() : StartLocalGameServer((GameManager.GameType)UISinglePlayerData.gameType));
+        StartRoutine(TellIfBroken(start));
     }
 
     /// <summary>Recording and replay have to begin in the same place of a tick, however the scene came to be loaded.</summary>

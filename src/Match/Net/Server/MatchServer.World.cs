@@ -24,22 +24,25 @@ public sealed partial class MatchServer
     /// <summary>In which tick, for each channel.</summary>
     readonly long[] timeTold = new long[Channel.Newest2 + 1];
 
-    /// <summary>At the end of each tick, when everything is where the solver has put it.</summary>
+    /// <summary>At the end of each tick, when everything is where the solver has put it. A thing that can't be told is missing alone.</summary>
     internal void TellWorld()
     {
         foreach (var thing in NetworkIdentity.All.ToArray())
-            if (!thing.IsAnnounced && thing.IsOn) Announce(thing);
+            if (!thing.IsAnnounced && thing.IsOn) Loop.Guard(() => Announce(thing));
         foreach (var guest in guests) guest.Place = guest.Player is { } own && HumanData.GetHumanController(groupID, own.UID) is { } puppet ? puppet.Position : null;
         int puppets = 0;
         foreach (var thing in NetworkIdentity.All)
         {
             if (!thing.IsAnnounced) continue;
-            if (thing.Get<NetworkBaseProp>() is { } prop) Tell(thing, prop);
-            else if (NetworkBasePlayer.Of(thing) is { } player) Tell(player, puppets++ < PosesTogether ? Channel.Newest1 : Channel.Newest2);
+            byte channel = puppets < PosesTogether ? Channel.Newest1 : Channel.Newest2;
+            if (thing.Get<NetworkBaseProp>() is { } prop) Loop.Guard(() => Tell(thing, prop));
+            else if (NetworkBasePlayer.Of(thing) is { } player)
+            {
+                puppets++;
+                Loop.Guard(() => Tell(player, channel));
+            }
         }
-        TellPlaces();
-        TellArena();
-        WatchLines();
+        Loop.GuardEach(TellPlaces, TellArena, WatchLines);
     }
 
     internal void LetOthersSee(HumanController puppet, GameMultiSesssionModel.CurrentPlayer player)

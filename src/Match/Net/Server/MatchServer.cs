@@ -31,13 +31,21 @@ public sealed partial class MatchServer : Component
     readonly MessageHandlers handlers;
     GameNetworkManager match = null!;
     uint groupID;
+    bool isGivenUp;
 
     public MatchServer() => handlers = new(this);
 
     internal void Receive(NetworkConnection from, short type, NetworkReader message) => handlers.Receive(from, type, message);
 
+    /// <summary>Where no match comes of it, the process ends: then the lobby tells everybody, who would wait behind the curtain.</summary>
+    internal IEnumerator PlayOrEnd(MatchHost host)
+    {
+        yield return StartRoutine(Play(host)); // a routine of its own: if it breaks off, this one goes on
+        if (!IsRunning && !isGivenUp) Loop.End();
+    }
+
     /// <summary>From the bare arena to the count-down.</summary>
-    internal IEnumerator Play(MatchHost host)
+    IEnumerator Play(MatchHost host)
     {
         match = Get<GameNetworkManager>()!;
         groupID = (uint)host.Room.RoomId;
@@ -63,6 +71,7 @@ public sealed partial class MatchServer : Component
             double lastSign = match.multiSessionModel.GetPlayersInSession(groupID).Select(player => host.Order.LastSignOf(player.UID)).Append(lastPersonHere).Max();
             if (Clock.RealTime - Math.Max(begun, lastSign) > TimeToShowUp)
             {
+                isGivenUp = true;
                 Report(new() { IsNoReward = true });
                 yield break;
             }
