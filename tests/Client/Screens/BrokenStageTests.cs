@@ -167,6 +167,46 @@ public sealed class BrokenStageTests : FlowGame
         AwaitLobby();
     }
 
+    /// <summary>The question who comes along was asked anew in every tick, and none of these screens has a way back.</summary>
+    [Fact]
+    public void Whoever_can_not_come_to_the_choice_of_puppets_is_back_in_the_lobby()
+    {
+        Press("quickStartObject");
+        Play.Until(() => IsOpen(UINames.UIMatchConfirm), what: "the rivals");
+        var players = UISinglePlayerData.BattleNotify!.Players;
+        players.Add(players.Single(player => player.Account == Me)); // twice
+        Play.Until(() => !IsOpen(UINames.UIMatchConfirm), seconds: 10);
+        AwaitLobby();
+    }
+
+    /// <summary>They stood on an empty stage, and Escape did nothing.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_has_chosen_a_match_that_can_not_begin_is_back_where_they_chose_it(bool isParty)
+    {
+        Action<uint, string, SceneObject> hand = (_, _, _) => throw new InvalidDataException("There is no such hand");
+        HubExtensions.Hook(ref ActorEvents.OnLocalPlayerBindPlayer, hand, isOn: true);
+        try
+        {
+            if (isParty)
+            {
+                UIViewManager.Instance.OpenUI(UINames.UIFightChoose);
+                Loop.Tick();
+                Press("soloButton");
+                Await(UINames.UIMainChoose, "playButton");
+                Press("playButton");
+                Await(UINames.UIFightChoose, "soloButton", seconds: 15);
+                return;
+            }
+            Press("quickStartObject");
+            TakePuppet();
+            Await(UINames.UIMain, "quickStartObject", seconds: 15);
+        }
+        finally
+        {
+            HubExtensions.Hook(ref ActorEvents.OnLocalPlayerBindPlayer, hand, isOn: false);
+        }
+    }
+
     /// <summary>It lay over all others, and no press reached them.</summary>
     [Fact]
     public void A_screen_goes_though_its_end_fails()

@@ -2,6 +2,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
@@ -17,12 +18,15 @@ public static class LessonFlow
 
     static int nextPart;
 
+    /// <summary>Something has failed in a lesson. The log says so once.</summary>
+    static bool isBroken;
+
     static UIViewManager Views => UIViewManager.Instance;
 
     /// <summary>Newcomers learn to walk first. Whoever knows it from another lobby would think that all they have there is lost.</summary>
     public static void Welcome()
     {
-        UICommonData.IsFirstTutorial = true;
+        (UICommonData.IsFirstTutorial, isBroken) = (true, false);
         if (!PlayerPrefsManager.HasLearnt) Enter(TutorialManager.FirstSteps);
         else UIMessageBox.Show("Tutorial_Known", "Tutorial_KnownYes", "Tutorial_KnownNo", null, null, answer =>
         {
@@ -45,6 +49,20 @@ public static class LessonFlow
     /// <summary>In the middle of it: nothing has been learnt.</summary>
     public static void Leave() => Return(() => Views.OpenUI(UINames.UIMain));
 
+    /// <summary>Nobody skips the first lesson, but where something in it is broken it would keep the newcomer from the game for ever.</summary>
+    public static void GiveUp()
+    {
+        if (UICommonData.IsFirstTutorial) Graduate();
+        else Leave();
+    }
+
+    /// <summary>Once more from the beginning, unless it may be that the lesson itself let nobody go on.</summary>
+    public static void Retry()
+    {
+        if (isBroken) GiveUp();
+        else Enter(TutorialManager.Instance.GetTutorialRetryID());
+    }
+
     /// <summary>The curtain opens on a lawn that is there.</summary>
     static void Begin()
     {
@@ -55,6 +73,7 @@ public static class LessonFlow
         UICommonData.CharacterID = Mochi;
         TutorialEvents.OnExit += Finish;
         TutorialManager.Asked += Ask;
+        Log.Entered += NoteFailure;
         Templates.Create("Tutorial/TutorialManager").Get<TutorialManager>()!.StartTutorial(nextPart, UICommonData.IsFirstTutorial);
         UsageReports.BeginLesson();
     }
@@ -73,7 +92,7 @@ public static class LessonFlow
     static void Graduate()
     {
         (UICommonData.IsFirstTutorial, PlayerPrefsManager.HasLearnt) = (false, true);
-        NewbieGuideManager.SendNewbieGuideProcessToServer(NewbieGuideStep.FirstTutorial);
+        Loop.Guard(() => NewbieGuideManager.SendNewbieGuideProcessToServer(NewbieGuideStep.FirstTutorial));
         Return(IntroduceMochi);
     }
 
@@ -91,7 +110,7 @@ public static class LessonFlow
         {
             UICommonData.GameType = EGameType.Lobby;
             Views.ClearUI();
-            UIEvents.OnSetLobbyCamera?.Invoke();
+            UIEvents.OnSetLobbyCamera.RaiseAll();
             open();
         });
     }
@@ -100,10 +119,13 @@ public static class LessonFlow
     {
         TutorialEvents.OnExit -= Finish;
         TutorialManager.Asked -= Ask;
-        TutorialEvents.OnClearTutorial?.Invoke();
+        Log.Entered -= NoteFailure;
+        TutorialEvents.OnClearTutorial.RaiseAll();
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
     }
+
+    static void NoteFailure(LogEntry entry) => isBroken |= entry.Level == LogLevel.Exception;
 
     /// <summary>A step of the lesson asks: text, yes, no, title, and the step for either answer.</summary>
     static void Ask(LessonCommand question, Action<int> enter)

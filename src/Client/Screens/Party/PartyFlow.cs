@@ -34,10 +34,11 @@ static class PartyFlow
     }
 
     /// <summary>Where the party was chosen, unless friends have called meanwhile.</summary>
-    public static void ReturnToModes()
+    /// <param name="why">The text or its key that the player reads there.</param>
+    public static void ReturnToModes(string why = "")
     {
         (FightController.Next, AdsManager.HandleGetRewards, hasBegun) = (null, null, false);
-        FlowScreens.GoTo(FlowPhase.Lobby);
+        FlowScreens.GoTo(FlowPhase.Lobby, why);
         SceneMgr.Instance.OnceThere(() =>
         {
             if (FlowScreens.Phase == FlowPhase.Lobby) FlowScreens.Switch(UINames.UIMain, UINames.UIFightChoose);

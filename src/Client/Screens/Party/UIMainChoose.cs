@@ -47,7 +47,7 @@ public sealed class UIMainChoose : UIView
         PlayerNameInput.SetSilently(PartyProgress.PlayerName);
         UIWaiting.Active = false;
         Dress();
-        StartRoutine(LoadMap());
+        StartRoutine(Open());
     }
 
     void ChengePlayer(int index)
@@ -73,8 +73,8 @@ public sealed class UIMainChoose : UIView
             Account = UISinglePlayerData.PartyPlayerUID, RoleName = PartyProgress.PlayerName, PuppetId = PartyRole, SkinView = Clothes.Of(RowAt(shown)),
         };
         (UIChoose.Active, UIWaiting.Active) = (false, true);
-        AnalyticsManager.RecordGameTimes(RowAt(shown).ID);
         CallAfter(SecondsToTieShoes, () => PartyFlow.Fight(map));
+        AnalyticsManager.RecordGameTimes(RowAt(shown).ID);
     }
 
     void LoadParty(string openScene) => PartyFlow.ReturnToModes();
@@ -91,6 +91,14 @@ public sealed class UIMainChoose : UIView
     {
         CostumeDummyPoints.EquipAllSkins(Player, Clothes.Of(puppet), PartyRole);
         Player?.Get<LobbyPlayer>()?.SetRoleID(PartyRole);
+    }
+
+    /// <summary>Whatever is wrong behind it, the choice has its way back.</summary>
+    IEnumerator Open()
+    {
+        yield return StartRoutine(LoadMap()); // a routine of its own: if it breaks off, this one goes on
+        (UILoading.Active, UIChoose.Active) = (false, true);
+        UIMessageReceiver.TellWhoWaits();
     }
 
     IEnumerator LoadMap()
@@ -112,7 +120,5 @@ public sealed class UIMainChoose : UIView
         while (poster.Exists()) yield return null;
         shown = PartyProgress.PlayerIndex;
         Dress();
-        UIChoose.Active = true;
-        UIMessageReceiver.TellWhoWaits();
     }
 }

@@ -125,18 +125,17 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
 
     static IEnumerator EnterFight(Action? after)
     {
-        RenderGraphicsManager.instance.EnterGame(true, false);
+        Loop.Guard(() => RenderGraphicsManager.instance.EnterGame(true, false));
         yield return Load(Fight, after);
     }
 
+    /// <summary>What only sounds or looks wrong keeps nobody from the lobby.</summary>
     static IEnumerator ReturnFrom(Action? after, bool showsHud, bool keepsResult, string scene = LobbyScene)
     {
-        Audio.StopAll();
-        Views.ClearHud();
         if (showsHud) Views.HudRoot.Active = true;
-        Views.SetUISound(true);
-        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main);
-        RenderGraphicsManager.instance.EnterGame(false, UICommonData.GameType == EGameType.LocalGame);
+        Loop.GuardEach(
+            Audio.StopAll, Views.ClearHud, () => Views.SetUISound(true), () => UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main),
+            () => RenderGraphicsManager.instance.EnterGame(false, UICommonData.GameType == EGameType.LocalGame));
         yield return Load(scene, null, Wait.TickEnd); // in the next tick a slow window would have shown the stage bare
         UICommonData.IsInGameScene = false;
         // Who comes back still wants to know how the match went.

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -70,7 +71,7 @@ static class FlowFight
     {
         bool hasSeenTheEnd = NetworkManager.AwaitsResult;
         if (!hasSeenTheEnd) UIEvents.OnDisconnetNet.RaiseAll(); // who still looks for the way back would be asked about it over the results
-        PreloadManager.GiveBackFight();
+        Loop.Guard(PreloadManager.GiveBackFight);
         Views.ClearUI();
         SceneMgr.Instance.AfterFightNew(() =>
         {

@@ -64,10 +64,7 @@ static class FlowScreens
     /// <summary>The results of the match have been read.</summary>
     public static void LeaveResults()
     {
-        ForgetFight();
-        UIFightData.ResetData();
-        UIResultData.ResetData();
-        Views.ClearUI();
+        Loop.GuardEach(ForgetFight, UIFightData.ResetData, UIResultData.ResetData, Views.ClearUI);
         GoBack();
     }
 
@@ -88,8 +85,7 @@ static class FlowScreens
     /// <summary>Who was to play, where, and what they look like. Team and room stay. Every way back leads through here, whatever can't be given back.</summary>
     public static void ForgetFight()
     {
-        PlayerPrefsManager.IsInOwnMatch = false;
-        Loop.GuardEach(PreloadManager.GiveBackFight, UIFightPrepareData.ResetData, UISinglePlayerData.Forget);
+        Loop.GuardEach(() => PlayerPrefsManager.IsInOwnMatch = false, PreloadManager.GiveBackFight, UIFightPrepareData.ResetData, UISinglePlayerData.Forget);
     }
 
     static void Show(FlowPhase phase, string why)

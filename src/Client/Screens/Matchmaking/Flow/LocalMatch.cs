@@ -75,6 +75,12 @@ static class LocalMatch
     /// <summary>Or friends would think that the player is in a match.</summary>
     public static void Decline(LocalBattleNotify order) => Lobby.Send(new ReadyForRoomRequest { GameId = order.ConfirmInfo.GameId, Ok = false });
 
+    /// <summary>A step that the screens ask for in every tick: if it fails, it would fail for ever, and none of them has a way back.</summary>
+    public static void GoOn(Action step)
+    {
+        if (!Loop.Guard(step)) Cancel("Match_017");
+    }
+
     public static void FindRivals()
     {
         UIMessageReceiver.TakeConfirmation(Order.ConfirmInfo);

@@ -19,6 +19,17 @@ public sealed partial class UIMessageReceiver
         MatchClient.Reconnecting += OnReconnecting;
         MatchClient.Lost -= OnMatchLost;
         MatchClient.Lost += OnMatchLost;
+        GameNetworkManager.LocalBattleBroken -= LeaveBroken;
+        GameNetworkManager.LocalBattleBroken += LeaveBroken;
+    }
+
+    static void LeaveBroken()
+    {
+        const string why = "Match_017";
+        if (UIFightData.Kind == MatchKind.Lesson) LessonFlow.GiveUp();
+        else if (PartyFlow.IsOn) PartyFlow.ReturnToModes(why);
+        else if (LocalMatch.IsOn) LocalMatch.Cancel(why);
+        else FlowScreens.GoBack(why);
     }
 
     static void EnterMatch()

@@ -62,12 +62,18 @@ public sealed partial class UIMessageReceiver
     static void OnEverybodyReady(InitPlayerNotify start)
     {
         if (FlowScreens.Phase is not (FlowPhase.Pick or FlowPhase.Confirm)) return;
-        if (TakePlayers(start)) FlowFight.EnterOnline();
-        else
-        {
-            FlowScreens.GoBack();
-            UIMessageBoxToast.Show("Match_017");
-        }
+        bool isIn = false;
+        Loop.Guard(() => isIn = Enter(start)); // nothing else would lead out of the choice of puppets
+        if (isIn) return;
+        FlowScreens.GoBack();
+        UIMessageBoxToast.Show("Match_017");
+    }
+
+    static bool Enter(InitPlayerNotify start)
+    {
+        if (!TakePlayers(start)) return false;
+        FlowFight.EnterOnline();
+        return true;
     }
 
     /// <returns>Whether the player is among them. Nobody goes into a match without a puppet.</returns>

@@ -86,8 +86,7 @@ public sealed partial class UIMessageReceiver
             UIResultData.Remember(result);
             return;
         }
-        Uncounted = null;
-        Loop.Guard(() => UIResultData.SetResult(result)); // whatever can't be shown of it, the player leaves the arena
+        Loop.GuardEach(() => Uncounted = null, () => UIResultData.SetResult(result)); // whatever can't be kept or shown of it, the player leaves the arena
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) Lobby.Send(new EntertainmentViewRequest()); // its points and prizes count at once
         if (FlowScreens.Phase <= FlowPhase.Team) UICommonData.GameType = EGameType.Fight; // told late: until they are read, news of a team or room lead nowhere else
         FlowFight.Leave(() => Views.OpenUI(result.Type is WarType.Rank or WarType.RankNoviciate ? UINames.UIRankChange : UINames.UIFightResultAward));

@@ -34,7 +34,11 @@ public sealed partial class UISelectRole
     /// <summary>Who hasn't chosen when the time is up gets any of their puppets.</summary>
     void StartWhenReady()
     {
-        if (TimeLeft > 0 && playerReady.ContainsValue(false)) return;
+        if (TimeLeft <= 0 || !playerReady.ContainsValue(false)) LocalMatch.GoOn(Start);
+    }
+
+    void Start()
+    {
         var own = UIPlayerData.PuppetData.PuppetList.FindAll(puppet => puppet.CanUse);
         if (_roleID == None && own.Count > 0) _roleID = Luck.Pick(own).ID;
         if (_propID is null) TakeProp();

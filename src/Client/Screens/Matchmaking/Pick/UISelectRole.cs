@@ -83,7 +83,6 @@ public sealed partial class UISelectRole : UIView
 
     protected override void OnUpdate()
     {
-        countdownText.Text = UIUtilities.GetTime1((int)TimeLeft);
         if (LocalMatch.IsOn) StartWhenReady();
         else if (!SceneTree.IsPaused) lastLook = Clock.RealTime;
         else if (Clock.RealTime - lastLook > SecondsToLook)
@@ -91,6 +90,7 @@ public sealed partial class UISelectRole : UIView
             lastLook = double.PositiveInfinity;
             OnOKButtonClicked();
         }
+        countdownText.Text = UIUtilities.GetTime1((int)TimeLeft);
     }
 
     void Listen(bool isOn)

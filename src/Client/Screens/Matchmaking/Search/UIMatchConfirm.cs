@@ -56,13 +56,13 @@ public sealed class UIMatchConfirm : UIView
 
     protected override void OnUpdate()
     {
+        if (LocalMatch.IsOn) PlayRobots();
         float given = LocalMatch.IsOn ? Patience : UIFightPrepareData.PreMatch?.RemainSeconds ?? 0, left = Math.Max(0, _startTime + given - (float)Clock.RealTime);
         if ((int)left != _lastCountDown)
         {
             _lastCountDown = (int)left;
             _countdown.Text = UITexts.Say(IsAwaited ? "Confirm_Press" : CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
         }
-        if (LocalMatch.IsOn) PlayRobots();
     }
 
     void OnClickOKButton()
@@ -73,7 +73,7 @@ public sealed class UIMatchConfirm : UIView
 
     void PlayRobots()
     {
-        if (_readyList.Count >= _playerDictionary.Count) LocalMatch.ChoosePuppets();
+        if (_readyList.Count >= _playerDictionary.Count) LocalMatch.GoOn(LocalMatch.ChoosePuppets);
         else if (robots.Count > 0 && Clock.RealTime >= nextRobot)
         {
             Confirm(robots.Dequeue());

@@ -34,12 +34,13 @@ public sealed class UIMatchCountdown : UIView
         ShowTime();
     }
 
+    /// <summary>First the ways on and back, then what there is to see meanwhile.</summary>
     protected override void OnUpdate()
     {
+        if (!_closeButton.Interactable && (float)Clock.RealTime - _startTime >= Grace) _closeButton.Interactable = true;
+        if (LocalMatch.IsOn && Waited >= LocalMatch.SearchSeconds && !UIMessageReceiver.IsAsked) LocalMatch.GoOn(LocalMatch.FindRivals);
         ShowTime();
         LookAround();
-        if (!_closeButton.Interactable && (float)Clock.RealTime - _startTime >= Grace) _closeButton.Interactable = true;
-        if (LocalMatch.IsOn && Waited >= LocalMatch.SearchSeconds && !UIMessageReceiver.IsAsked) LocalMatch.FindRivals();
     }
 
     void OnCloseButtonClicked()
