@@ -83,7 +83,7 @@ public sealed partial class UIViewManager : Component
         var all = opened.ToArray();
         opened.Clear();
         foreach (var (name, view) in all) Loop.Guard(() => Close(name, view));
-        ClearHud();
+        Loop.Guard(ClearHud);
     }
 
     /// <summary>With a fight each screen begins anew, its own too: nobody remembers where the focus was before.</summary>

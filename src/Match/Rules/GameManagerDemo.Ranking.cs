@@ -1,3 +1,4 @@
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -44,7 +45,7 @@ public sealed partial class GameManagerDemo
 
     void SettleResults(int battleResult)
     {
-        CalculateFinalStatisticsScore();
+        Loop.Guard(CalculateFinalStatisticsScore); // who has won doesn't depend on it
         var winners = RankAll(battleResult);
         winCamp = winners.Count > 0 ? (Camp)winners[0].GetTeamID() : Camp.None;
         foreach (var actor in Actors)

@@ -21,13 +21,13 @@ public sealed class UIMessageBoxEntrance : UIMessageBox
     public override void SetData(object? data)
     {
         if (data is not RobotFightData puppet) return;
+        leaveButton.Active = false;
+        CallAfter(Seconds, Finish);
         puppetName.Text = UITexts.Say(RoleStaticData.GetRoleByID(puppet.fightRole)?.roleName ?? "");
         UIMainChoose.Dress(puppet);
-        leaveButton.Active = false;
         var rolled = curtain.Get<RectTransform>()!;
         rolled.MoveTo(new(0, rolled.Size.Y), SecondsToRise);
         Tween.Run(Owner, Seconds, bar.SetSilently);
-        CallAfter(Seconds, Finish);
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
     }
 

@@ -73,7 +73,7 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
     public void JoinFight(string fightScene, string closeScene, string map)
     {
         LeaveLobby();
-        RenderGraphicsManager.instance.EnterGame(true, true);
+        Loop.Guard(() => RenderGraphicsManager.instance.EnterGame(true, true));
         Knockabout.Client.Views.LoadScene.Instance.Load(fightScene, closeScene, map);
     }
 

@@ -28,7 +28,7 @@ public sealed class FightController : Component
     {
         if (isLeft) return;
         isLeft = true;
-        UISinglePlayerData.CalculateLevel();
+        Loop.Guard(UISinglePlayerData.CalculateLevel); // nobody stays in the arena for it
         if (Next is { } next) next();
         else SceneTree.Load(SceneTree.ActiveScene);
     }
