@@ -128,29 +128,6 @@ public sealed class FirstLessonTests : FlowGame
         new Beginner().PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
     }
 
-    /// <summary>Where a step could never be done, newcomers never came into the game.</summary>
-    [Fact]
-    public void Nobody_is_shut_in_a_first_lesson_that_is_broken()
-    {
-        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10003, seconds: 30);
-        Loop.IsStrict = false;
-        Action<uint, string> fist = (_, _) => throw new InvalidDataException("There is no such sound");
-        HubExtensions.Hook(ref GameEvents.onPlayerJumpUp, fist, isOn: true);
-        try
-        {
-            new Beginner().PlayUntil(() => TutorialManager.Instance.Step > 10003, seconds: 30);
-            Tap(Key.Escape);
-            Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 2, "the question");
-            Press("rightButton");
-            Await(UINames.UIGetNewRole, "_bg");
-            Assert.False(UICommonData.IsFirstTutorial);
-        }
-        finally
-        {
-            HubExtensions.Hook(ref GameEvents.onPlayerJumpUp, fist, isOn: false);
-        }
-    }
-
     /// <summary>Nobody can be punched three times who lies below the lawn.</summary>
     [Fact]
     public void Pete_comes_back_when_he_is_pushed_off_before_he_stands()

@@ -2,7 +2,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
-using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Lessons;
@@ -18,15 +17,12 @@ public static class LessonFlow
 
     static int nextPart;
 
-    /// <summary>Something has failed in a lesson. The log says so once.</summary>
-    static bool isBroken;
-
     static UIViewManager Views => UIViewManager.Instance;
 
     /// <summary>Newcomers learn to walk first. Whoever knows it from another lobby would think that all they have there is lost.</summary>
     public static void Welcome()
     {
-        (UICommonData.IsFirstTutorial, isBroken) = (true, false);
+        UICommonData.IsFirstTutorial = true;
         if (!PlayerPrefsManager.HasLearnt) Enter(TutorialManager.FirstSteps);
         else UIMessageBox.Show("Tutorial_Known", "Tutorial_KnownYes", "Tutorial_KnownNo", null, null, answer =>
         {
@@ -49,18 +45,11 @@ public static class LessonFlow
     /// <summary>In the middle of it: nothing has been learnt.</summary>
     public static void Leave() => Return(() => Views.OpenUI(UINames.UIMain));
 
-    /// <summary>Nobody skips the first lesson, but where something in it is broken it would keep the newcomer from the game for ever.</summary>
+    /// <summary>Nobody skips the first lesson, but one that can't begin would keep the newcomer from the game for ever.</summary>
     public static void GiveUp()
     {
         if (UICommonData.IsFirstTutorial) Graduate();
         else Leave();
-    }
-
-    /// <summary>Once more from the beginning, unless it may be that the lesson itself let nobody go on.</summary>
-    public static void Retry()
-    {
-        if (isBroken) GiveUp();
-        else Enter(TutorialManager.Instance.GetTutorialRetryID());
     }
 
     /// <summary>The curtain opens on a lawn that is there.</summary>
@@ -73,7 +62,6 @@ public static class LessonFlow
         UICommonData.CharacterID = Mochi;
         TutorialEvents.OnExit += Finish;
         TutorialManager.Asked += Ask;
-        Log.Entered += NoteFailure;
         Templates.Create("Tutorial/TutorialManager").Get<TutorialManager>()!.StartTutorial(nextPart, UICommonData.IsFirstTutorial);
         UsageReports.BeginLesson();
     }
@@ -119,13 +107,10 @@ public static class LessonFlow
     {
         TutorialEvents.OnExit -= Finish;
         TutorialManager.Asked -= Ask;
-        Log.Entered -= NoteFailure;
         TutorialEvents.OnClearTutorial.RaiseAll();
         Views.ClearUI();
         Views.OpenUI(UINames.UITutorialLoading);
     }
-
-    static void NoteFailure(LogEntry entry) => isBroken |= entry.Level == LogLevel.Exception;
 
     /// <summary>A step of the lesson asks: text, yes, no, title, and the step for either answer.</summary>
     static void Ask(LessonCommand question, Action<int> enter)

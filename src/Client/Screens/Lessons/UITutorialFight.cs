@@ -7,6 +7,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Lessons;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Client.Screens;
@@ -82,7 +83,7 @@ public sealed class UITutorialFight : UIView
         UICommonData.IsFirstTutorial ? "Tutorial_PauseTitleForForceTutorial" : "Tutorial_PauseTitle", null, null, answer =>
         {
             if (answer != DialogResult.Confirm) return;
-            if (UICommonData.IsFirstTutorial) LessonFlow.Retry();
+            if (UICommonData.IsFirstTutorial) LessonFlow.Enter(TutorialManager.Instance.GetTutorialRetryID());
             else LessonFlow.Leave();
         }, MessageBoxButtons.ConfirmCancel);
 }
