@@ -176,16 +176,16 @@ public sealed partial class GameManagerDemo
     }
 
     /// <summary>
-    /// Among good robots nobody earns a great skill before the end, and robots even less: so all bring some energy along. Beginners
-    /// earn enough, and in a bomb match bombs do all.
+    /// Among good robots nobody earns a great skill before the end, and robots even less: so all bring some energy along. Robots that
+    /// beginners meet don't, and in a bomb match bombs do all.
     /// </summary>
-    public static bool BringsEnergy(GameType type) => !UISinglePlayerData.IsForBeginner && type is not (GameType.TeamLife_Noviciate or GameType.TeamBombMatch);
+    public static bool BringsEnergy(GameType type) => type != GameType.TeamBombMatch;
 
     void ChargeEverybody()
     {
         if (!BringsEnergy(recentGameType)) return;
         foreach (var actor in Actors)
-            actor._energy = actor._maxEnergy * (actor._aiStage > 0 ? float.Lerp(LeastCharge, 1, Chance.Source.NextSingle()) : PlayersCharge);
+            actor._energy = actor._maxEnergy * (actor._aiStage == 0 ? PlayersCharge : UISinglePlayerData.IsForBeginner ? 0 : float.Lerp(LeastCharge, 1, Chance.Source.NextSingle()));
     }
 
     List<HumanController> Controllers() => HumanData.GetAllHumanControllerInGroupID(GroupID);

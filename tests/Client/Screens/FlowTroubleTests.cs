@@ -65,7 +65,7 @@ public sealed class FlowTroubleTests : FlowGame
 
     [Theory]
     [InlineData(WarType.Rank, "Select_GreatHalf")]
-    [InlineData(WarType.RankNoviciate, "Select_Great")]
+    [InlineData(WarType.RankNoviciate, "Select_GreatHalf")]
     [InlineData(WarType.Bomb, "Select_Great")]
     public void The_choice_of_puppets_tells_how_full_great_skills_are_at_first(WarType type, string text)
     {

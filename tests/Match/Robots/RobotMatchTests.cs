@@ -439,15 +439,16 @@ public class RobotMatchTests : FreshGame
     }
 
     [Theory]
-    [InlineData(GameManager.GameType.TeamLife, false, true)]
-    [InlineData(GameManager.GameType.TeamLife, true, false)]
-    [InlineData(GameManager.GameType.TeamBombMatch, false, false)]
-    public void Everybody_has_half_a_great_skill_in_store_but_not_among_beginners(GameManager.GameType type, bool isForBeginner, bool hasEnergy)
+    [InlineData(GameManager.GameType.TeamLife, false, true, true)]
+    [InlineData(GameManager.GameType.TeamLife, true, true, false)]
+    [InlineData(GameManager.GameType.TeamBombMatch, false, false, false)]
+    public void Everybody_has_half_a_great_skill_in_store_but_not_the_robots_of_beginners(GameManager.GameType type, bool isForBeginner, bool hasPlayer, bool haveRobots)
     {
         var brawl = new Brawl(type, 1, 1, 2, 2);
         UISinglePlayerData.IsForBeginner = isForBeginner;
+        brawl.Until(GameManager.GameState.CountDown)[0]._aiStage = 0;
         brawl.Until(GameManager.GameState.Combat);
-        Assert.All(HumanData.GetPlayers(Brawl.Group), robot => Assert.Equal(hasEnergy, robot._energy > 0));
+        Assert.Equal([hasPlayer, haveRobots, haveRobots, haveRobots], HumanData.GetPlayers(Brawl.Group).Select(actor => actor._energy > 0));
     }
 
     [Theory]
