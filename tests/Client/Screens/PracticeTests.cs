@@ -293,6 +293,20 @@ public sealed class PracticeTests : ScreenTest
         Assert.False(mark.wakeUp.Active);
     }
 
+    /// <summary>Whenever a bar lay there, keys and gamepads did nothing, and sleepers hammered in vain.</summary>
+    [Fact]
+    public void Names_and_bars_in_the_middle_of_the_picture_take_no_key_from_who_plays()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.KnockOut();
+        Loop.Run(0.2);
+        foreach (var part in mark.Owner.GetAllInChildren<RectTransform>())
+        {
+            mark.Owner.Position -= part.WorldCentre;
+            Assert.True(UIFocus.MayPlay(), part.Owner.Name);
+        }
+    }
+
     /// <summary>The ring of the great skill emptied, and told how far they were from waking, as the bar does.</summary>
     [Fact]
     public void A_sleepers_great_skill_stays_as_full_as_it_was()

@@ -38,10 +38,11 @@ static class UIHits
         return place.X >= 0 && place.Y >= 0 && place.X <= rect.CurrentSize.X && place.Y <= rect.CurrentSize.Y;
     }
 
-    /// <summary>Surfaces stop a pointer, and so does everything that listens to it; writing and decoration let it through.</summary>
+    /// <summary>Surfaces stop a pointer, and so does everything that listens to it; writing, gauges and decoration let it through.</summary>
     static bool Catches(RectTransform rect)
     {
         if (rect.Kind.Catches) return true;
+        if (rect.Get<UISlider>() is { IsGauge: true }) return false;
         foreach (var component in rect.Owner.Components)
             if (component.IsOn && component is IPointerDown or IPointerClick or IPointerEnter or IPointerUp or IDrag or IDragBegin) return true;
         return false;
