@@ -31,6 +31,7 @@ public sealed class GuideTourTests : FlowGame
         Assert.True(NewbieGuideManager.Instance.CheckAndStartOnUIMain());
 
         AwaitFinger();
+        Assert.True(PointsAt("roleSkinButtonObject"), "it flies in from a corner");
         // The bubble lies over the door beside it, until somebody with a gamepad is there.
         Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
         Loop.Tick();

@@ -97,7 +97,7 @@ public sealed class UINewbieGuide : UIView
         var size = high - low;
         float aside = size.Y * Highest > Finger ? 0.25f : 0.03f;
         var tip = new Vector2(Math.Min(high.X - aside * size.X, Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * size.X)), low.Y + Highest * size.Y);
-        fingerAndTip.Owner.Position = new Vector3(tip - half, fingerAndTip.Owner.Position.Z);
+        fingerAndTip.AnchoredPosition = tip;
         PutBubble(low - tip, high - tip, tip);
         fingerAndTip.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead && shown is { Screen: UINames.UIMain } ? 0 : 1;
         tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
