@@ -63,7 +63,11 @@ public sealed class DynamicScrollView : Component
     /// <summary>Binds all item views again, after the entries have changed.</summary>
     public void Refresh()
     {
-        if (!IsBuilt) return;
+        if (!IsBuilt)
+        {
+            if (Owner.IsActive) Build(); // else its prototype would be seen first
+            return;
+        }
         firstIndex = Math.Max(0, (int)(Scrolled / LineStep)) * perLine;
         int index = firstIndex;
         foreach (var view in views) Bind(view, index++);
