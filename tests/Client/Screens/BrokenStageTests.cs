@@ -10,6 +10,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -200,6 +201,8 @@ public sealed class BrokenStageTests : FlowGame
             Press("quickStartObject");
             TakePuppet();
             Await(UINames.UIMain, "quickStartObject", seconds: 15);
+            using var friend = LogIn();
+            Assert.Empty(friend.Ask<GetBattleRecordResponse>(new GetBattleRecordRequest { Account = Me }).Records); // whoever leaves a fight has lost it
         }
         finally
         {

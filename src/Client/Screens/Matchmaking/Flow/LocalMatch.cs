@@ -42,7 +42,7 @@ static class LocalMatch
         UISinglePlayerData.InitVerifyPlayers(order, UIPlayerData.BaseData.GetAllBattleTimes());
         if (UISinglePlayerData.verifyPlayers.Count == 0) // in an arena that only the lobby has: the player would stand in another one, alone
         {
-            Cancel("Match_017");
+            CallOff();
             return;
         }
         UIFightPrepareData.SetViewFightType(UIFightPrepareData.FightType);
@@ -72,13 +72,20 @@ static class LocalMatch
         FlowScreens.GoBack(why);
     }
 
+    /// <summary>It can't begin, which is no fault of the player's: the lobby mustn't take it for a fight that they have left.</summary>
+    public static void CallOff()
+    {
+        Lobby.Send(new ReadyForBattleRequest { Ok = false });
+        Cancel("Match_017");
+    }
+
     /// <summary>Or friends would think that the player is in a match.</summary>
     public static void Decline(LocalBattleNotify order) => Lobby.Send(new ReadyForRoomRequest { GameId = order.ConfirmInfo.GameId, Ok = false });
 
     /// <summary>A step that the screens ask for in every tick: if it fails, it would fail for ever, and none of them has a way back.</summary>
     public static void GoOn(Action step)
     {
-        if (!Loop.Guard(step)) Cancel("Match_017");
+        if (!Loop.Guard(step)) CallOff();
     }
 
     public static void FindRivals()

@@ -28,7 +28,7 @@ public sealed partial class UIMessageReceiver
         const string why = "Match_017";
         if (UIFightData.Kind == MatchKind.Lesson) LessonFlow.GiveUp();
         else if (PartyFlow.IsOn) PartyFlow.ReturnToModes(why);
-        else if (LocalMatch.IsOn) LocalMatch.Cancel(why);
+        else if (LocalMatch.IsOn) LocalMatch.CallOff();
         else FlowScreens.GoBack(why);
     }
 
