@@ -117,6 +117,19 @@ public sealed class LayoutTests : ScreenTest
         Assert.True(rows.IsBottom());
     }
 
+    /// <summary>Somebody spoke in the very moment in which the chat came up.</summary>
+    [Fact]
+    public void A_list_begins_at_its_end_though_its_rows_change_before_it_is_seen()
+    {
+        Build("""<view><list name="rows" size="500 600"><card height="90"/></list></view>""");
+        var rows = Hand.Find("rows").Add<DynamicScrollView>();
+        rows.totalItemCount = 20;
+        rows.MoveToEnd();
+        rows.Refresh();
+        Loop.Run(0.1);
+        Assert.True(rows.IsBottom());
+    }
+
     [Fact]
     public void Neighbours_make_room_when_one_grows_hides_or_goes()
     {

@@ -83,11 +83,7 @@ public sealed class DynamicScrollView : Component
 
     protected override void OnUpdate()
     {
-        if (!IsBuilt || builtFor != scroll.ViewportSize)
-        {
-            Build();
-            if (showedEnd) MoveToEnd();
-        }
+        if (!IsBuilt || builtFor != scroll.ViewportSize) Build();
         if (totalItemCount != shownCount) FollowCount();
         float first = firstIndex / perLine * LineStep;
         if (MathF.Abs(Scrolled - first) > views.Count / perLine * LineStep) Refresh();
@@ -148,6 +144,7 @@ public sealed class DynamicScrollView : Component
         while (views.Count < lines * perLine) views.AddLast(MakeView());
         foreach (var view in views) view.Size = itemSize;
         FollowCount();
+        if (showedEnd) MoveToEnd();
     }
 
     /// <summary>The prototype is as large as the list's layout makes it when it stands there alone.</summary>
