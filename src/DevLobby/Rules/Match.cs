@@ -200,7 +200,8 @@ sealed class Match(int number, WarType type)
 
     /// <summary>
     /// The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet, and
-    /// best what nobody else could still choose. Only friends who were asked along keep the one by which they are known.
+    /// best what nobody else could still choose. Friends who were asked along keep the one by which they are known, unless somebody
+    /// else has it.
     /// </summary>
     public int FavouriteOf(Seat seat)
     {

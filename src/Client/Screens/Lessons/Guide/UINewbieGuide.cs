@@ -103,7 +103,7 @@ public sealed class UINewbieGuide : UIView
         tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
     }
 
-    /// <summary>The finger then points on by itself, and the words lie no longer over other buttons. In the lobby both would: there they come back with it.</summary>
+    /// <summary>The finger then points on by itself, and the words lie no longer over other buttons. In the lobby the finger hides buttons, too: it goes with them, until the player comes back there.</summary>
     bool IsRead => shown is { IsLit: false } && Clock.RealTime - shownAt > SecondsToRead;
 
     /// <summary>Then whoever has a gamepad wouldn't see where they are.</summary>
