@@ -155,6 +155,29 @@ public sealed class FlowTests : FlowGame
     [Fact]
     public void Whoever_thanks_players_by_keys_follows_nobody()
     {
+        var row = ReadResults();
+        UIFocus.Select(row._likeGameObject.Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        Play.Until(() => !row._likeGameObject.Active, what: "the heart");
+        Loop.Run(0.5); // until the frame has gone on
+        Assert.DoesNotContain(SceneTree.FindAll<UIFightResultItem>(), other => other._attantionGameObject == UIFocus.Current!.Owner);
+    }
+
+    /// <summary>Beside the news it still said that they would be friends if the other one followed back.</summary>
+    [Fact]
+    public void Whoever_is_followed_back_at_once_reads_only_that()
+    {
+        var row = ReadResults();
+        UIFocus.Select(row._attantionGameObject.Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        Play.Until(() => SceneTree.FindAny<UIFightResultLikeItem>() is { Owner.IsActive: true }, what: "what a follow is good for");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxToast), what: "the new friend");
+        Assert.DoesNotContain(SceneTree.FindAll<UIFightResultLikeItem>(), bubble => bubble.Owner.IsActive);
+    }
+
+    /// <summary>The row of somebody who can be thanked and followed.</summary>
+    UIFightResultItem ReadResults()
+    {
         Press("quickStartObject");
         TakePuppet();
         AwaitFight();
@@ -164,12 +187,7 @@ public sealed class FlowTests : FlowGame
         Await(UINames.UIFightResultAward, "nextButton");
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
         Loop.Run(1.5);
-        var row = SceneTree.FindAll<UIFightResultItem>().First(row => row.Owner.IsActive && row._likeGameObject.Active && row._attantionGameObject.Active);
-        UIFocus.Select(row._likeGameObject.Get<UIButton>());
-        Hand.Tap(Key.Enter);
-        Play.Until(() => !row._likeGameObject.Active, what: "the heart");
-        Loop.Run(0.5); // until the frame has gone on
-        Assert.DoesNotContain(SceneTree.FindAll<UIFightResultItem>(), other => other._attantionGameObject == UIFocus.Current!.Owner);
+        return SceneTree.FindAll<UIFightResultItem>().First(row => row.Owner.IsActive && row._likeGameObject.Active && row._attantionGameObject.Active);
     }
 
     /// <summary>The page of the party games had opened as well, and came before the shelf at the first touch.</summary>

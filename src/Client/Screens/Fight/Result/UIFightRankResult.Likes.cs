@@ -27,6 +27,7 @@ public partial class UIFightRankResult
     void Listen(bool isOn)
     {
         Lobby.Hook<GoodJobNotify>(OnGoodJobNotify, isOn);
+        Lobby.Hook<FriendAddNotifyResponse>(OnNewFriend, isOn);
         Lobby.Hook<TeamChangeNotify>(OnCompanyChanged, isOn);
         Lobby.Hook<DisbandTeamNotify>(OnCompanyChanged, isOn);
         Lobby.Hook<RemoveFromTeamNotify>(OnCompanyChanged, isOn);
@@ -49,6 +50,14 @@ public partial class UIFightRankResult
     void OnGoodJobNotify(GoodJobNotify news)
     {
         if (news.ToAccount == Me && result.Report.RecordsMap.TryGetValue(news.FromAccount, out var sender)) ShowLike(sender);
+    }
+
+    /// <summary>There is news of it, beside which nobody should read that it might come to this.</summary>
+    void OnNewFriend(FriendAddNotifyResponse news)
+    {
+        if (!result.Report.RecordsMap.TryGetValue(news.Account, out var friend)) return;
+        var hope = UIUtilities.Say("Result_Followed", UIUtilities.NameOf(friend.RoleName));
+        Bubbles.FirstOrDefault(bubble => bubble._text.Text == hope)?.Owner.Active = false;
     }
 
     void OnCompanyChanged(Google.Protobuf.IMessage news) => ShowWhoWaits();

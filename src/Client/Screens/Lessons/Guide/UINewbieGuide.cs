@@ -20,6 +20,9 @@ public sealed class UINewbieGuide : UIView
 
     const double SecondsToRead = 7;
 
+    /// <summary>Then it is so small.</summary>
+    const float Reminder = 0.5f;
+
     public SceneObject maskTransform = null!;
     public RectTransform[] sides = [];
     public RectTransform corners = null!;
@@ -99,11 +102,11 @@ public sealed class UINewbieGuide : UIView
         var tip = new Vector2(Math.Min(high.X - aside * size.X, Math.Max(UIScreen.Size.X - Finger, high.X - 0.3f * size.X)), low.Y + Highest * size.Y);
         fingerAndTip.AnchoredPosition = tip;
         PutBubble(low - tip, high - tip, tip);
-        fingerAndTip.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead && shown is { Screen: UINames.UIMain } ? 0 : 1;
+        fingerAndTip.Owner.LocalScale = new(IsRead ? Reminder : 1);
         tipArea.Owner.GetOrAdd<CanvasGroup>().Alpha = IsRead || Devices.InUse == DeviceKind.Pad && UIFocus.Current is { } focused && IsOver(focused.Get<RectTransform>()!) ? 0 : 1;
     }
 
-    /// <summary>The finger then points on by itself, and the words lie no longer over other buttons. In the lobby the finger hides buttons, too: it goes with them, until the player comes back there.</summary>
+    /// <summary>A small finger then points on by itself, and lies no longer over other buttons, as the words did.</summary>
     bool IsRead => shown is { IsLit: false } && Clock.RealTime - shownAt > SecondsToRead;
 
     /// <summary>Then whoever has a gamepad wouldn't see where they are.</summary>
