@@ -198,6 +198,9 @@ sealed class Match(int number, WarType type)
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 
+    /// <summary>How many show it, or could still choose it.</summary>
+    public int WhoWants(int puppet) => Seats.Count(seat => seat.IsRobot ? seat.Player.Role.ShowPuppet == puppet : seat.Player.CanPlay(puppet));
+
     /// <summary>
     /// The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet, and
     /// best what nobody else could still choose. Friends who were asked along keep the one by which they are known, unless somebody

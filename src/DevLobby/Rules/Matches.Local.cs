@@ -50,7 +50,6 @@ partial class Matches
         FillUp(match);
         NoteFriends(match);
         foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
-        KeepPuppets(match);
         match.Enter(MatchStage.Confirm, LocalSeconds);
         (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);
         player.LetDowns = Math.Max(0, player.LetDowns - 1);

@@ -141,7 +141,6 @@ partial class Matches
     {
         foreach (var seat in match.Seats)
             if (seat.PuppetId == 0) seat.PuppetId = match.FavouriteOf(seat);
-        KeepPuppets(match);
         NoteFriends(match);
         match.Enter(MatchStage.Fight, lobby.Knobs.FightSeconds);
         AwaitHost(match, host => host.IsReady, () =>

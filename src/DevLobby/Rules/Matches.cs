@@ -108,12 +108,6 @@ sealed partial class Matches
 
     public static int MatchesOf(Player player) => player.Role.BattleTimesMap.Values.Sum(times => times.WinTimes + times.LoseTimes + times.DrawTimes);
 
-    /// <summary>Friends know each other by their puppets, and those who only live here choose theirs nowhere else.</summary>
-    static void KeepPuppets(Match match)
-    {
-        foreach (var seat in match.Seats.Where(seat => seat is { Player.IsInvented: true, IsBorrowed: false })) seat.Player.Show(seat.PuppetId);
-    }
-
     /// <summary>Settles who has gone into the match with friends: whoever leaves it later was there all the same.</summary>
     static void NoteFriends(Match match)
     {
@@ -141,10 +135,12 @@ sealed partial class Matches
     void FillUp(Match match)
     {
         if (match.IsArranged) return;
-        var neighbours = lobby.Neighbours.Where(player => match.SeatOf(player) is null).ToArray();
+        var neighbours = lobby.Neighbours.ToArray();
         lobby.Chance.Shuffle(neighbours);
-        foreach (var player in neighbours.OrderByDescending(IsFree).Take(2 * SideSize - match.Seats.Count))
+        while (match.Seats.Count < 2 * SideSize)
         {
+            // Best somebody whose own puppet nobody else wants: then they come as their friends know them.
+            var player = neighbours.Where(player => match.SeatOf(player) is null).MinBy(player => (!IsFree(player), match.WhoWants(player.Role.ShowPuppet)))!;
             int blue = match.Seats.Count(seat => seat.Camp == Camp.Blue);
             var camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red;
             match.Seats.Add(new Seat(player) { Camp = camp, IsBorrowed = !IsFree(player) });

@@ -1,3 +1,4 @@
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 
 namespace Knockabout.DevLobby.Rules;
@@ -48,13 +49,13 @@ static class Neighbours
     static Player Invent(string account, string name, Random chance)
     {
         var player = Newcomer.Make(account, name, isInvented: true);
-        var roles = RoleStaticData.Instance.Data.Where(role => role.unlockType != "").ToArray();
-        var favourite = roles[chance.Next(roles.Length)];
-        player.Welcome(favourite.ID);
+        int[] roles = [.. Util.ToNumbers(MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!.robotRole)]; // those that robots can play
+        int favourite = roles[chance.Next(roles.Length)];
+        player.Welcome(favourite);
         player.TakeChanges();
 
         var role = player.Role;
-        player.Show(favourite.ID);
+        player.Show(favourite);
         role.Sex = girls.Contains(name) ? Sex.Female : Sex.Male;
         role.Level = chance.Next(2, 28);
         role.PvpLevel = player.BestRank = chance.Next(1, 13);

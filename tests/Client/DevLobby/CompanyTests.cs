@@ -92,9 +92,9 @@ public sealed class CompanyTests : LobbyGame
         Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);
     }
 
-    /// <summary>"Wants another round with you" stood below the face of a frog, and had been said by the bull.</summary>
+    /// <summary>"Wants another round with you" stood below the face of a frog, and had been said by the bull. And if the face followed the fights, friends saw another one after each.</summary>
     [Fact]
-    public void Who_lives_here_shows_the_face_with_which_they_last_fought()
+    public void Who_lives_here_fights_as_the_face_they_show()
     {
         using var guest = LogIn();
         var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
