@@ -12,6 +12,7 @@ public sealed class UICheckin : UIMessageBox
 {
     const int WelcomeWeek = 1, Calendar = 2;
 
+    public UIText titleText = null!;
     public UIText tipText = null!;
     public UIText newbieImage = null!;
     public UIImage rightImage = null!;
@@ -40,6 +41,7 @@ public sealed class UICheckin : UIMessageBox
         int position = series.FindIndex(row => row.ID == id);
         bool isDue = UIPlayerData.BaseData.needCheckin;
 
+        titleText.Text = UITexts.Say(today.loginType == WelcomeWeek ? "Activity_Welcome" : "Checkin_Title"); // as the board calls it
         tipText.Text = UITexts.Say(today.text);
         tipText.Owner.Active = today.loginType == Calendar;
         newbieImage.Owner.Active = today.loginType == WelcomeWeek;

@@ -15,6 +15,7 @@ public partial class UIFightRankResult : UIView
     public UIFightResultItem _itemObject = null!;
     public UIFightResultItem _pointItemObject = null!;
     public SceneObject _mvpObject = null!;
+    public UIText _mvpTitle = null!;
     public UIText _mvpNameText = null!;
     public SceneObject _team = null!;
     public SceneObject _teamNormal = null!;
@@ -164,6 +165,8 @@ public partial class UIFightRankResult : UIView
     {
         var best = BestOf(result);
         _mvpObject.Active = best is not null;
+        bool isOfWinners = result.Type != WarType.Point && result.Report.WinCamp != Camp.None; // somebody else may have scored more
+        _mvpTitle.Text = UITexts.Say(isOfWinners ? "Result_BestOfWinners" : "Result_Best");
         if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
         var shown = best ?? Own;
         var dressed = result.Report.MvpPlayer is { } mvp && mvp.Account == shown?.Account ? mvp : UIFightData.GetBattleInitView(shown?.Account ?? Me);
