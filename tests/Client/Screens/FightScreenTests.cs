@@ -113,6 +113,18 @@ public sealed class FightScreenTests : ScreenTest
         string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
     }
 
+    [Fact]
+    public void Held_down_the_clock_shows_friends_above_rivals_and_the_best_first()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        var board = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        Devices.Post(new KeyEvent(Key.Tab, true));
+        Loop.Tick();
+        UIEvents.OnUpdateScores?.Invoke([.. new[] { ("Ann", 1u, 0), ("Bob", 2u, 5), ("Cat", 1u, 2) }.Select(one => new HumanActor.MatchScore(one.Item1) { userName = one.Item1, teamID = one.Item2, killScore = one.Item3 })]);
+        Assert.Equal(["Cat", "Ann", "Bob"], board.Owner.GetAllInChildren<UIFightScoreInfo>().Select(row => row._usernameText.Text));
+    }
+
     /// <summary>One's own number used to grow, and nobody knew by what.</summary>
     [Theory]
     [InlineData(GameManager.GameType.Point, 0, "A treasure! 2 more K.O.s for you.")]

@@ -179,13 +179,20 @@ public sealed class UIFightScore : UIView
     void ShowList()
     {
         if (!_pointObject.Active) return;
-        var shown = IsPointMatch && !isHeld && !isEnd ? [.. lastScores.Where((s, i) => i < Leaders || IsOwn(s))] : lastScores;
+        var shown = Shown();
         int own = shown.FindIndex(IsOwn);
         var highlight = IsPointMatch ? _pointSelf : _selfHighLight;
         highlight.Owner.Active = own >= 0;
         if (own >= 0) highlight.AnchoredPosition = new(0, -(own + 1 - highlight.Pivot.Y) * highlight.Size.Y);
         if (IsPointMatch) Fill(pointScoreList, _pointScoreInfo, _pointScorePool, shown, (row, score) => row.SetInformation(lastScores.IndexOf(score) + 1, score));
         else Fill(scoreList, _scoreInfoObject, _scorePoolObject, shown, (row, score) => row.SetInformation(score));
+    }
+
+    /// <summary>Friends stand above rivals, and the best first.</summary>
+    List<HumanActor.MatchScore> Shown()
+    {
+        if (HasSides) return [.. lastScores.OrderBy(score => score.teamID != HumanData.currentPlayerTeamID).ThenByDescending(score => score.killScore)];
+        return IsPointMatch && !isHeld && !isEnd ? [.. lastScores.Where((s, i) => i < Leaders || IsOwn(s))] : lastScores;
     }
 
     static bool IsOwn(HumanActor.MatchScore score) => score.playerUID == HumanData.currentPlayerUID;
