@@ -239,6 +239,26 @@ public sealed class PracticeTests : ScreenTest
         Assert.False(Me.ContainStatus(BaseStatus.bsDuck));
     }
 
+    /// <summary>Runners only walked on, also after each kick-off, and a great skill aimed for as they fell went off by itself when they came back.</summary>
+    [Fact]
+    public void The_next_life_goes_on_with_what_is_held_by_then_and_nothing_else()
+    {
+        var before = Me!;
+        foreach (var key in (Key[])[Key.D, Key.J, Key.X]) Devices.Post(new KeyEvent(key, true));
+        Loop.Run(0.5);
+        before._humanActor._energy = before._humanActor._maxEnergy;
+        before.OnCharacterDead();
+        Play.Until(() => !before.Exists());
+        Devices.Post(new KeyEvent(Key.X, false));
+        Play.Until(() => Me is { } me && me != before && me.Get<HumanInputHandler>() is not null);
+        bool hasCast = false;
+        for (int tick = 0; tick < 25; tick++, Loop.Tick()) hasCast |= Me!.IsCastingSkill();
+        Assert.Equal((true, false), (Me!.IsBoosting, hasCast));
+        foreach (var key in (Key[])[Key.D, Key.J]) Devices.Post(new KeyEvent(key, false));
+        Loop.Run(1);
+        Assert.False(Me.IsBoosting);
+    }
+
     [Fact]
     public void A_reward_fills_the_bar_to_what_the_puppet_can_take()
     {

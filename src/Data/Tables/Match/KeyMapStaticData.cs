@@ -11,6 +11,11 @@ public sealed class KeyMapStaticData : BaseStaticData<KeyMapStaticData, KeyBindi
 
     public static FightButton? Find(PadButton button) => Find(b => b.pad == button.ToString());
 
+    /// <summary>All whose key or button is held just now.</summary>
+    public static IEnumerable<FightButton> Down() => Instance.Data
+        .Where(b => Enum.TryParse(b.key, out Key key) && Devices.IsDown(key) || Enum.TryParse(b.pad, out PadButton pad) && Devices.IsDown(pad))
+        .Select(b => (FightButton)b.ID);
+
     static FightButton? Find(Func<KeyBinding, bool> isMeant) => (FightButton?)Instance.Data.FirstOrDefault(isMeant)?.ID;
 }
 

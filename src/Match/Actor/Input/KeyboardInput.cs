@@ -15,22 +15,21 @@ public sealed class KeyboardInput(HumanInputHandler handler)
 {
     const float DeadZone = 0.15f;
 
-    /// <summary>
-    /// Went down for the puppet, whichever of its bodies was there: the match may have given the press to the next one already,
-    /// which would then duck for good. What a dialog or a text was pressed for comes up without it.
-    /// </summary>
+    /// <summary>Went down for the puppet, whichever of its bodies was there. What a dialog or a text was pressed for comes up without it.</summary>
     static readonly HashSet<FightButton> held = [];
 
     byte aim;
     int frameCounter;
-    long lastTick;
+    long? lastTick;
 
     /// <param name="puppet">Notes where the stick points, or points it, during a test.</param>
     public void UpdateInput(byte screenStick, Test.Puppet? puppet)
     {
         frameCounter++;
-        LetGoAfterPause();
         bool mayPlay = !IsOut && UIFocus.MayPlay();
+        if (lastTick is null) BeginWith(mayPlay ? KeyMapStaticData.Down() : []);
+        else if (Clock.Frame > lastTick + 1) LetGoAfterPause();
+        lastTick = Clock.Frame;
         var stick = mayPlay ? Keys() : default;
         if (stick == default && mayPlay) stick = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
         if (puppet is not null) stick = Ask(puppet, stick);
@@ -42,12 +41,25 @@ public sealed class KeyboardInput(HumanInputHandler handler)
     /// <summary>Who is out for good has nobody to steer: the keys press what the screen offers.</summary>
     static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
-    /// <summary>Of keys that came up while the fight was held, or there was no body, nobody has heard.</summary>
+    /// <summary>
+    /// A new body does what is held by now, also since there was none. What the one before was to do is over: skills and blows would
+    /// come by themselves. But the match may have given it a press already, and it would duck for good.
+    /// </summary>
+    void BeginWith(IEnumerable<FightButton> down)
+    {
+        foreach (var button in held)
+        {
+            FightEvents.OnFightKey?.Invoke(button, false);
+            if (button is not (FightButton.Skill or FightButton.SmallSkill)) handler.OnGeneralBtnEvent(button, ButtonEvent.Up);
+        }
+        held.Clear();
+        foreach (var button in down) Press(button, isDown: true);
+    }
+
+    /// <summary>Of keys that came up while the fight was held nobody has heard.</summary>
     void LetGoAfterPause()
     {
-        if (Clock.Frame > lastTick + 1)
-            foreach (var button in held.ToArray()) Press(button, isDown: false);
-        lastTick = Clock.Frame;
+        foreach (var button in held.Except(KeyMapStaticData.Down()).ToArray()) Press(button, isDown: false);
     }
 
     Vector2 Ask(Test.Puppet puppet, Vector2 stick)
