@@ -56,7 +56,8 @@ sealed class InputReader
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             var key = (KeyboardKey)pressed;
-            if (keysDown.Add(key)) Post(key, true);
+            if (!keysDown.Add(key)) Post(key, false); // it came up since the last look, too
+            Post(key, true);
             if (Writes(key)) PostLetter();
         }
         while (PostLetter()) { }

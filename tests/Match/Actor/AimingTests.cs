@@ -64,6 +64,19 @@ public sealed class AimingTests : ActorTest
         Assert.Null(input.Held);
     }
 
+    /// <summary>After a slow picture, or a line that has stalled. The hold before was taken for the new press's.</summary>
+    [Fact]
+    public void Who_lets_go_and_presses_again_within_a_tick_has_pressed_twice()
+    {
+        Devices.Post(new KeyEvent(Key.Space, true));
+        Loop.Run(2);
+        Assert.False(puppet.IsPunchingProcess());
+        Devices.Post(new KeyEvent(Key.Space, false));
+        Devices.Post(new KeyEvent(Key.Space, true));
+        Loop.Tick();
+        Assert.True(puppet.IsPunchingProcess());
+    }
+
     /// <summary>Of whichever gamepad, and also when a gun comes into the hands meanwhile, for which the screen begins anew.</summary>
     [Fact]
     public void The_right_stick_points_as_long_as_it_is_tilted()

@@ -5,7 +5,16 @@ sealed class HeldButton
 {
     const float LongestTap = 0.2f, LongestPress = 0.5f;
 
-    public bool IsDown;
+    /// <summary>Up and down again may come within a tick, when many presses arrive at once.</summary>
+    public bool IsDown
+    {
+        get;
+        set
+        {
+            if (value && !field) HeldFor = 0;
+            field = value;
+        }
+    }
 
     /// <summary>Seconds; still the full time when the release arrives.</summary>
     public float HeldFor, ReleasedFor;
