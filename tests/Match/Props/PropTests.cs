@@ -271,6 +271,23 @@ public class PropTests : PropTest
         Assert.Equal(0, gun.Tint.Clearness);
     }
 
+    /// <summary>A hold means nothing else then: only the quickest presses did it.</summary>
+    [Theory]
+    [InlineData(0.06f)]
+    [InlineData(0.4f)]
+    public void The_grab_button_puts_a_gun_down(float press)
+    {
+        Use(30200);
+        Run(1);
+        Assert.True(puppet.HoldsWeapon);
+        puppet.HumanActorAction2Down();
+        Run(press);
+        puppet.Action2Function();
+        puppet.HumanActorAction2Up();
+        Run(0.5f);
+        Assert.False(puppet.HoldsWeapon);
+    }
+
     [Fact]
     public void A_jet_pack_lifts_who_wears_it()
     {

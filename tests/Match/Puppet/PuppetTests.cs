@@ -196,21 +196,40 @@ public sealed class PuppetTests : ActorTest
         Assert.False(puppet.IsDoingJump);
     }
 
-    [Fact]
-    public void A_grabbed_rival_is_carried_overhead_and_thrown()
+    /// <summary>Newcomers press firmly: their arms went back, and nothing came of it.</summary>
+    [Theory]
+    [InlineData(0.06)]
+    [InlineData(0.3)]
+    [InlineData(0.45)]
+    public void A_grabbed_rival_is_carried_overhead_and_thrown(double press)
     {
         var (rival, other) = Enter("rival", new(0, 0, 0.8f), 180);
         Loop.Run(0.5);
-        TapGrab();
+        PressGrab(press);
         Loop.Run(2);
         Assert.True(rival.ContainStatus(bsBeenGrabbed));
         Assert.True(other.spine.Position.Y > body.head.Position.Y);
 
         var start = other.hips.Position;
-        TapGrab();
+        PressGrab(press);
         Loop.Run(2);
         Assert.False(rival.ContainStatus(bsBeenGrabbed));
         Assert.InRange((other.hips.Position - start).Flat.Length(), 6, 25);
+    }
+
+    /// <summary>Only who hangs on something pulls themselves up by a hold.</summary>
+    [Fact]
+    public void A_firm_press_jumps_also_with_a_rival_in_the_hands()
+    {
+        Enter("rival", new(0, 0, 0.8f), 180);
+        Loop.Run(0.5);
+        TapGrab();
+        Loop.Run(2);
+        puppet.HumanActorAction1Down();
+        Loop.Run(0.4);
+        puppet.HumanActorAction1Up();
+        Loop.Run(0.1);
+        Assert.Equal((true, true), (puppet.IsGrabbing(), puppet.IsDoingJump));
     }
 
     /// <summary>Killers grow with each kill. From the third on, sleepers were out of their reach.</summary>
@@ -339,10 +358,12 @@ public sealed class PuppetTests : ActorTest
         return (human, human._interactionSystem);
     }
 
-    void TapGrab()
+    void TapGrab() => PressGrab(0.06);
+
+    void PressGrab(double seconds)
     {
         puppet.HumanActorAction2Down();
-        Loop.Run(0.06);
+        Loop.Run(seconds);
         puppet.Action2Function();
         puppet.HumanActorAction2Up();
     }

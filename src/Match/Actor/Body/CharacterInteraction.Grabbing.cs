@@ -81,6 +81,9 @@ public partial class CharacterInteraction
 
     public void BeginGrabbing(bool isHeld) => (grabbingProcess, isDoingContinousGrab) = (true, isDoingContinousGrab || isHeld);
 
+    /// <summary>The button was only pressed firmly: the hands that have set out go on without it.</summary>
+    public void ReachAsForATap() => isDoingContinousGrab = false;
+
     public void EndGrabbing() => grabbingProcess = isDoingContinousGrab = false;
 
     public void ForbidGrabbing(float seconds) => grabDelay = seconds;

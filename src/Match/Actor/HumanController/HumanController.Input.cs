@@ -8,25 +8,28 @@ public sealed partial class HumanController
     /// <summary>Buttons 1 to 3 and the main one; the others know only presses.</summary>
     readonly HeldButton jumpButton = new(), grabButton = new(), headButton = new(), mainButton = new();
 
-    /// <summary>Whoever presses the grab button with somebody over their head means to throw, also by a slow press.</summary>
-    bool isLetGoAnyhow;
+    /// <summary>
+    /// Whoever presses the grab button with somebody over their head means to throw, also by a slow press. Nor does a hold mean
+    /// anything else to sleepers, or with a weapon in the hands.
+    /// </summary>
+    bool isTapAnyhow;
 
     /// <summary>For whatever begins something. In any case a button that is held is down, and one that is let go is up.</summary>
     bool TakesInput => initialized && AllowInput;
 
     public void HumanActorAction1Down() => jumpButton.IsDown = true;
 
-    /// <summary>A press jumps, or switches the jet pack. A longer hold was to run, or to pull oneself up.</summary>
+    /// <summary>A press jumps, or switches the jet pack. A longer hold was to run; any hold pulls up whoever hangs.</summary>
     public void HumanActorAction1Up()
     {
         if (!jumpButton.IsDown) return;
         jumpButton.IsDown = false;
-        if (TakesInput && (IsGrabbing() ? !jumpButton.IsHeld : jumpButton.IsPressed)) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
+        if (TakesInput && (IsGrabbing() && CanClimb() ? !jumpButton.IsHeld : jumpButton.IsPressed)) TriggerAnAction(WearsJetPack ? Action1_JetPackBoosting : Action1_Jump);
     }
 
     public void HumanActorAction2Down()
     {
-        if (!grabButton.IsDown) isLetGoAnyhow = ContainStatus(bsLifting);
+        if (!grabButton.IsDown) isTapAnyhow = ContainStatus(bsLifting) || ContainStatus(bsUnconcious) || HoldsWeapon;
         grabButton.IsDown = true;
     }
 
@@ -35,8 +38,12 @@ public sealed partial class HumanController
     /// <summary>A tap on the grab button: reach, let go, or fight sleep.</summary>
     public void Action2Function()
     {
-        if (!TakesInput || grabButton.IsHeld && !isLetGoAnyhow) return;
-        if (ContainStatus(bsUnconcious)) _humanActor.IncreaseRecoverRate();
+        if (!TakesInput) return;
+        if (grabButton.IsHeld && !isTapAnyhow)
+        {
+            if (grabButton.IsPressed) _interactionSystem.ReachAsForATap();
+        }
+        else if (ContainStatus(bsUnconcious)) _humanActor.IncreaseRecoverRate();
         else if (HoldsWeapon) TriggerAnAction(Action2_ReleaseProp);
         else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonGrab) is { alternativeSkillID: > 0 } skill) CastAlternativeSkill(skill, _humanActor._inputDirection);
         else if (IsGrabbing()) TriggerAnAction(Action2_ReleaseGrab);

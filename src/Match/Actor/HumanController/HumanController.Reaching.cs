@@ -41,11 +41,12 @@ public sealed partial class HumanController
 
         bool isAble = ConditionStateCheck(bsTryGrab); // a blow or a skill may have come first, and sleepers stretch out no arms
         SetReaching(isAble, isAble);
-        float left = isHeld ? float.PositiveInfinity : _interactionSystem.upperInterestColliderForGrab.Exists() ? SecondsOfAimedReach : SecondsOfBlindReach;
+        float left = isHeld ? float.PositiveInfinity : SecondsOfReach;
         for (float time = 0; time < left && _interactionSystem.grabbingProcess && (TryGrabLeft || TryGrabRight); time += Clock.FrameTime)
         {
             Reach(Math.Min(time / SecondsOfBlindReach, 1));
             if (IsGrabbing()) left = Math.Min(left, time + SecondsForTheOtherHand);
+            else if (isHeld && !_interactionSystem.isDoingContinousGrab) left = Math.Min(left, SecondsOfReach);
             yield return null;
         }
 
@@ -53,6 +54,8 @@ public sealed partial class HumanController
         SetReaching(false, false);
         _interactionSystem.EndGrabbing();
     }
+
+    float SecondsOfReach => _interactionSystem.upperInterestColliderForGrab.Exists() ? SecondsOfAimedReach : SecondsOfBlindReach;
 
     public void StopContinousGrabStuff() => _interactionSystem.EndGrabbing();
 
