@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Tests.Actor;
@@ -75,6 +76,23 @@ public sealed class AimingTests : ActorTest
         Devices.Post(new KeyEvent(Key.Space, true));
         Loop.Tick();
         Assert.True(puppet.IsPunchingProcess());
+    }
+
+    /// <summary>
+    /// After a goal everybody gets another body at once, and a step that was still on the way went to that one: whoever had
+    /// just let go ran on, until they pressed again.
+    /// </summary>
+    [Fact]
+    public void The_host_hears_also_of_a_stick_that_rests_when_a_body_comes()
+    {
+        var told = new List<uint>();
+        InputCommands.Given = (command, _) => told.Add(command);
+        UIFightData.Role = MatchRole.Client;
+        input.Destroy();
+        puppet.Owner.Add<HumanInputHandler>().InitializeInput(puppet);
+        Loop.Run(0.5);
+        InputCommands.Given = null;
+        Assert.Equal([InputCommands.InputMove], told);
     }
 
     /// <summary>Of whichever gamepad, and also when a gun comes into the hands meanwhile, for which the screen begins anew.</summary>

@@ -19,6 +19,9 @@ public sealed partial class HumanInputHandler : Component
     HumanController? _humanController;
     bool canSteer = true;
 
+    /// <summary>The host may have given the last step of the body before to this one, which would run on for ever: it hears of a stick at rest, too.</summary>
+    byte? toldWay;
+
     public HumanInputHandler() => keyboard = new KeyboardInput(this);
 
     /// <summary>Where the stick on the screen points. Keys and gamepad come first.</summary>
@@ -50,14 +53,15 @@ public sealed partial class HumanInputHandler : Component
     {
         if (!Takes(TapeAct.Walk, index) || !_humanController.Exists() || !MaySteer(ref index)) return;
         if (TutorialEvents.ModifyStickDirection?.Invoke(DirectionHelper.GetGroundDirection(index)) is { } corrected) index = DirectionHelper.GetIndex(new(corrected.X, corrected.Z));
-        if (!UIFightData.IsLocalGameOrTutorial) TellWay(index, isNew: index != _humanController.Inputindex);
+        if (!UIFightData.IsLocalGameOrTutorial) TellWay(index);
         _humanController.Inputindex = index;
     }
 
-    void TellWay(byte index, bool isNew)
+    void TellWay(byte index)
     {
-        if (isNew) InputCommands.CmdServerInputMove(index);
+        if (index != toldWay) InputCommands.CmdServerInputMove(index);
         else if (index != 0) heldStick.PushMovementInputSnapShot(index);
+        toldWay = index;
     }
 
     /// <summary>A lesson that takes the stick away stops the puppet once, and may walk it from then on.</summary>
