@@ -99,15 +99,15 @@ public sealed partial class GameManagerDemo
     }
 
     /// <summary>
-    /// Where the dead stay dead, one survivor ends the match at once. Of a camp that is left alone nobody would fight on,
-    /// so it wins after a moment; and when the last ones die together, nobody does.
+    /// Where the dead stay dead, a camp that is left alone ends the match at once: whoever fell after that would read that they
+    /// come back. When the last ones die together, nobody wins.
     /// </summary>
     bool IsLastCampStanding()
     {
         if (recentGameType is not (GameType.TeamLife or GameType.TeamBombMatch or GameType.TeamLife_Noviciate)) return false;
-        int alive = CountAlive();
-        if (alive == 0) Finish(Draw);
-        else if (alive == 1 || HasLasted(CampsAlive() == 1, ref accumulatedWinCheckTime)) Finish(ScoresTell);
+        int camps = CampsAlive();
+        if (camps == 0) Finish(Draw);
+        else if (camps == 1) Finish(ScoresTell);
         return IsOver;
     }
 

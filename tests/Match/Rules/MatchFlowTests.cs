@@ -13,7 +13,7 @@ namespace Knockabout.Match.Tests.Rules;
 
 public class MatchFlowTests : FreshGame
 {
-    /// <summary>A camp that is left alone has won, though it is told so a little later.</summary>
+    /// <summary>A camp that is left alone has won.</summary>
     [Fact]
     public void What_was_announced_before_the_end_doesn_t_come_after_it()
     {
@@ -21,6 +21,7 @@ public class MatchFlowTests : FreshGame
         brawl.Rules.GenerateProp(-1);
         Loop.Run(3);
         brawl.Kill(2);
+        brawl.Until(GameState.PreResult, 0.1f); // or its own would still fall and read that they come back
         Loop.Run(2);
         Assert.Null(SceneTree.FindAny<InteractablePropController>());
     }
