@@ -140,7 +140,7 @@ sealed class ArenaReader(Arena arena, string path)
         var whole = measure * scale;
         float least = kind switch { Form.Ball => whole.X, Form.Capsule => MathF.Min(whole.X, whole.Y), _ => MathF.Min(whole.X, MathF.Min(whole.Y, whole.Z)) };
         if (!(least > 0 && whole.Length() + middle.Length() < Largest)) throw new FormatException("nothing solid is that small, that large or that far away");
-        return new(kind, whole, turned, mover, a.Number("slip"), a.Number("bounce"));
+        return new(kind, whole, turned, mover, a.Number("slip"), a.Number("bounce")) { IsUnholdable = a.Text("hold") == "no" };
     }
 
     static Zone ReadZone(Attributes a) => new(a.Text("name") ?? "", AcrossZ(a.Vector("at")), a.Vector("size"), AcrossZ(a.Vector("speed")), ReadTiming(a));

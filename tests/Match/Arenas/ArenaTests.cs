@@ -55,6 +55,21 @@ public class ArenaTests
             Assert.True(depth.Holds((way * far) with { Y = surface - 0.1f }), $"{way * far}");
     }
 
+    /// <summary>Whoever held on to the rolling pin rose out of the picture with it, and was out.</summary>
+    [Theory]
+    [InlineData("Sky")]
+    [InlineData("Kitchen")]
+    [InlineData("Bath")]
+    [InlineData("Train")]
+    [InlineData("Yard")]
+    public void Nobody_can_cling_to_what_goes_up_and_away(string name)
+    {
+        const float Away = 6, Longest = 60;
+        foreach (var solid in new Arena(name).Solids.Where(solid => solid is { Mover: not null, IsUnholdable: false }))
+            for (float time = 0; time < Longest; time += 0.5f)
+                Assert.True(solid.Mover!.At(time).Translation.Y < Away, $"{solid.Mover.Name} at {time}");
+    }
+
     /// <summary>Thrown that far, one would stand on scenery while nobody sees how the match goes on. What passes by takes its riders along.</summary>
     [Theory]
     [InlineData("Sky")]

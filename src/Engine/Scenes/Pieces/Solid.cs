@@ -9,4 +9,8 @@ public enum Form { Box, Capsule, Ball }
 /// <param name="Place">Where its middle is and how it is turned; in its mover's place, if it has one.</param>
 /// <param name="Slip">0 grips as usual, 1 is as slippery as wet soap.</param>
 /// <param name="Bounce">Part of the speed that is thrown back; a trampoline gives more than 1.</param>
-public sealed record Solid(Form Form, Vector3 Size, Matrix4x4 Place, Mover? Mover, float Slip, float Bounce);
+public sealed record Solid(Form Form, Vector3 Size, Matrix4x4 Place, Mover? Mover, float Slip, float Bounce)
+{
+    /// <summary>No hand can cling to it.</summary>
+    public bool IsUnholdable { get; init; }
+}

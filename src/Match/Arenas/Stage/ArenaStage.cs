@@ -162,7 +162,7 @@ public sealed partial class ArenaStage : Component
     static void Place(Solid solid, SceneObject parent)
     {
         var thing = Part(parent, solid.Form.ToString(), solid.Place);
-        (thing.Layer, thing.Tag) = (Layers.Ground, parent.Tag);
+        (thing.Layer, thing.Tag) = (Layers.Ground, solid.IsUnholdable ? "CannotGrab" : parent.Tag);
         var collider = thing.Add(ShapeOf(solid));
         if (solid.Bounce > 0) thing.Add<Bouncer>(b => b.bounce = solid.Bounce);
     }
