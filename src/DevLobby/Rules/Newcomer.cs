@@ -20,7 +20,7 @@ static class Newcomer
             IsInvented = isInvented,
             Role = new()
             {
-                Name = name ?? $"#{account[2..]}", HeadFrame = "1", Sex = Sexes.Untold, Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
+                Name = name ?? account, HeadFrame = "1", Sex = Sexes.Untold, Level = 1, PvpLevel = 1, GuideStep = isTaught ? everything : "",
             },
         };
         player.GainFreeThings();
