@@ -327,6 +327,16 @@ public sealed class PracticeTests : ScreenTest
         }
     }
 
+    /// <summary>They pressed everything, and no button told that none would help.</summary>
+    [Theory, InlineData("ice"), InlineData("stone")]
+    public void Whoever_is_stiff_reads_that_it_wears_off(string state)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        StateParade.States[state](Me!, 5);
+        Loop.Run(0.5);
+        Assert.Equal((true, UITexts.Say("Fight_Stiff")), (fight.noticeObject.Active, fight._notice.Text));
+    }
+
     /// <summary>The ring of the great skill emptied, and told how far they were from waking, as the bar does.</summary>
     [Fact]
     public void A_sleepers_great_skill_stays_as_full_as_it_was()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -18,12 +19,22 @@ partial class UIFight
     public SceneObject suddenDeathBanner = null!;
     public UIText suddenText = null!;
 
+    bool wasStiff;
+
     void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
 
     /// <summary>Everybody sees it fall, so it takes no other news away. Whoever only watches can't fetch it.</summary>
     void OnPowerPropComes(int type, float seconds)
     {
         if (!noticeObject.Active && !_preResultObject.Active) Notice("Fight_PowerComes");
+    }
+
+    /// <summary>In ice or as stone. The buttons look as usual, and hammering on them is no use.</summary>
+    void TellStiffness()
+    {
+        bool isStiff = LocalPlayer.Character is { } own && (own.ContainStatus(BaseStatus.ssFrozen) || own.ContainStatus(BaseStatus.ssSlowAction));
+        if (isStiff && !wasStiff) Notice("Fight_Stiff");
+        wasStiff = isStiff;
     }
 
     /// <summary>Nobody can move yet.</summary>
