@@ -232,6 +232,25 @@ public sealed class PuppetTests : ActorTest
         Assert.Equal((true, true), (puppet.IsGrabbing(), puppet.IsDoingJump));
     }
 
+    /// <summary>Whoever hammered to wake up, and went on holding, took hold and let go again.</summary>
+    [Fact]
+    public void Who_wakes_with_the_grab_button_down_keeps_what_they_take_with_it()
+    {
+        puppet._humanActor.KnockOut();
+        Loop.Run(1);
+        puppet.HumanActorAction2Down();
+        while (puppet.ContainStatus(bsUnconcious)) Loop.Tick();
+        Loop.Run(1.5);
+        var place = puppet._interactionSystem.spine.Position;
+        var (rival, _) = Enter("rival", new(place.X, 0, place.Z + 0.8f), 180);
+        Loop.Run(2);
+        Assert.True(rival.ContainStatus(bsBeenGrabbed));
+        puppet.Action2Function();
+        puppet.HumanActorAction2Up();
+        Loop.Run(0.5);
+        Assert.True(rival.ContainStatus(bsBeenGrabbed));
+    }
+
     /// <summary>Killers grow with each kill. From the third on, sleepers were out of their reach.</summary>
     [Fact]
     public void Whoever_has_grown_picks_up_sleepers_too()

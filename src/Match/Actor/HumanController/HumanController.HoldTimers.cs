@@ -65,7 +65,10 @@ public sealed partial class HumanController
             if (Action2_LiftCondition()) Action2_LiftExecute();
         }
         else if (!IsReaching && _interactionSystem.throwDelay <= 0 && ConditionStateCheck(bsTryGrab))
+        {
+            isTapAnyhow = false; // sleepers wake with the button down, and keep what they take with it
             FrameScheduler.Run(DoGrabStuff(isHeld: true));
+        }
     }
 
     /// <summary>Whoever holds the character, or set it on fire, stays its hitter while that lasts.</summary>
