@@ -10,6 +10,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
@@ -328,11 +329,15 @@ public sealed class PracticeTests : ScreenTest
     }
 
     /// <summary>They pressed everything, and no button told that none would help.</summary>
-    [Theory, InlineData("ice"), InlineData("stone")]
-    public void Whoever_is_stiff_reads_that_it_wears_off(string state)
+    [Theory]
+    [InlineData("ice", false)]
+    [InlineData("stone", false)]
+    [InlineData("stone", true)]
+    public void Whoever_is_stiff_reads_that_it_wears_off(string state, bool isGuest)
     {
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         StateParade.States[state](Me!, 5);
+        if (isGuest) StatusMirror.Show(Me!, StatusMirror.Of(Me!)); // they know no more than this
         Loop.Run(0.5);
         Assert.Equal((true, UITexts.Say("Fight_Stiff")), (fight.noticeObject.Active, fight._notice.Text));
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -32,7 +31,7 @@ partial class UIFight
     /// <summary>In ice or as stone. The buttons look as usual, and hammering on them is no use.</summary>
     void TellStiffness()
     {
-        bool isStiff = LocalPlayer.Character is { } own && (own.ContainStatus(BaseStatus.ssFrozen) || own.ContainStatus(BaseStatus.ssSlowAction));
+        bool isStiff = LocalPlayer.Character is { IsStiff: true };
         if (isStiff && !wasStiff) Notice("Fight_Stiff");
         wasStiff = isStiff;
     }

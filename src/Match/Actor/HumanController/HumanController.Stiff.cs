@@ -4,7 +4,7 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
-    internal bool IsStiff => ContainStatus(ssFrozen) || ContainStatus(ssSlowAction);
+    public bool IsStiff => ContainStatus(ssFrozen) || ContainStatus(ssSlowAction);
 
     public void DoPetrified(string casterUID, float duration, int hitType, string hitTypeParam) =>
         AddStatus(new AddStatusObject(casterUID, ssSlowAction, duration, false, hitType, hitTypeParam, "", "", ""));

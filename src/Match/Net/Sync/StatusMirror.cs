@@ -17,7 +17,7 @@ static class StatusMirror
     [
         bsUnconcious, bsOffBalance, bsDead, bsDancing, bsClimbing, bsPrepareThrowProp, ssHoldHammer, ssHoldGun, ssHoldRocket,
         ssFrozen, ssImmunity, ssInvulnerable, ssJetPack, ssJetPackS, ssBubble, ssInvisible, ssDrinkSoda, ssPowerUp, ssAutoJumpUp, ssControlBall,
-        ssChangeKeyMapButtonMain, ssChangeKeyMapButtonGrab, nsGettingUp, ssFire, ssElectricShock, bsBeenGrabbed,
+        ssChangeKeyMapButtonMain, ssChangeKeyMapButtonGrab, nsGettingUp, ssFire, ssElectricShock, bsBeenGrabbed, ssSlowAction,
     ];
 
     public static uint Of(HumanController human)
