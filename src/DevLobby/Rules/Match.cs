@@ -198,8 +198,8 @@ sealed class Match(int number, WarType type)
 
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 
-    /// <summary>How many show it, or could still choose it.</summary>
-    public int WhoWants(int puppet) => Seats.Count(seat => seat.IsRobot ? seat.Player.Role.ShowPuppet == puppet : seat.Player.CanPlay(puppet));
+    /// <summary>They show it, or could still choose it.</summary>
+    public int HowManyWant(int puppet) => Seats.Count(seat => seat.IsRobot ? seat.Player.Role.ShowPuppet == puppet : seat.Player.CanPlay(puppet));
 
     /// <summary>
     /// The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet, and

@@ -137,14 +137,15 @@ sealed partial class Matches
         if (match.IsArranged) return;
         var neighbours = lobby.Neighbours.ToArray();
         lobby.Chance.Shuffle(neighbours);
-        while (match.Seats.Count < 2 * SideSize)
+        while (match.Seats.Count < 2 * SideSize && Next() is { } player)
         {
-            // Best somebody whose own puppet nobody else wants: then they come as their friends know them.
-            var player = neighbours.Where(player => match.SeatOf(player) is null).MinBy(player => (!IsFree(player), match.WhoWants(player.Role.ShowPuppet)))!;
             int blue = match.Seats.Count(seat => seat.Camp == Camp.Blue);
             var camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red;
             match.Seats.Add(new Seat(player) { Camp = camp, IsBorrowed = !IsFree(player) });
         }
+
+        // Best somebody whose own puppet nobody else wants: then they come as their friends know them.
+        Player? Next() => neighbours.Where(player => match.SeatOf(player) is null).MinBy(player => (!IsFree(player), match.HowManyWant(player.Role.ShowPuppet)));
     }
 
     static bool IsFree(Player player) => player is { IsOnline: true, IsFree: true };

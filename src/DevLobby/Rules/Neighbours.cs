@@ -29,10 +29,13 @@ static class Neighbours
     /// <summary>Some of them say hello to their visitors, by files in content/Sounds/greetings.</summary>
     static readonly string[] voices = ["Rusk", "Mochi", "Plop", "Hugs", "Adun"];
 
+    /// <summary>Those that robots can play. A pack may name some that there aren't.</summary>
+    static int[] Puppets => [.. Util.ToNumbers(MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)?.robotRole ?? "").Where(role => RoleStaticData.GetRoleByID(role) is not null)];
+
     /// <summary>They are always the same at first, so only those who have done something since are kept in files.</summary>
     public static void MoveIn(PlayerBook players)
     {
-        if (RoleStaticData.Instance.Data.Count == 0) return; // its table is broken, and has said so
+        if (Puppets.Length == 0) return; // a table is broken, and has said so
         for (int i = 0; i < names.Length; i++)
             if (players.Find(accounts[i]) is null) players.Add(Invent(i));
     }
@@ -49,8 +52,7 @@ static class Neighbours
     static Player Invent(string account, string name, Random chance)
     {
         var player = Newcomer.Make(account, name, isInvented: true);
-        int[] roles = [.. Util.ToNumbers(MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)!.robotRole)]; // those that robots can play
-        int favourite = roles[chance.Next(roles.Length)];
+        int favourite = Puppets[chance.Next(Puppets.Length)];
         player.Welcome(favourite);
         player.TakeChanges();
 

@@ -89,6 +89,8 @@ public sealed class BrokenDataTests : LobbyGame
                 (save["PartyWeek"], save["PartyWins"]) = ("20261214", 3);
             }
         },
+        { "robots of a puppet that there isn't", (test, _) => test.Lay("MapPool", $$"""{"ID":{{MapPoolStaticData.CustomRooms}},"robotRole":"{{NoPuppet}}"}""") },
+        { "arenas without robots", (test, _) => test.Lay("MapPool", $$"""{"ID":{{MapPoolStaticData.CustomRooms}},"robotRole":"x"}""") },
         { "greetings that can't be deleted", (test, _) => Directory.CreateSymbolicLink(Path.Combine(test.Players, "greetings"), "/proc/self/fdinfo") },
     };
 
