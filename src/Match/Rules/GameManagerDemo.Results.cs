@@ -75,7 +75,7 @@ public sealed partial class GameManagerDemo
     /// <summary>Knock-outs recover here, so sides that are level at the end of the clock get one more minute.</summary>
     void CheckGameResultForGTTeamLife()
     {
-        if (IsLastCampStanding() || IsDecided) return; // nobody needs more time for what they have won
+        if (IsLastCampStanding()) return;
         isAmongRobots = AreAllPlayersOut();
         if (isAmongRobots) StartCombatSuddenDeath(GroupID, Math.Min(SecondsAmongRobots, SecondsLeft));
         else if (!IsTimeUp) return;
