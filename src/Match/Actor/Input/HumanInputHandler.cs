@@ -19,7 +19,10 @@ public sealed partial class HumanInputHandler : Component
     HumanController? _humanController;
     bool canSteer = true;
 
-    /// <summary>The host may have given the last step of the body before to this one, which would run on for ever: it hears of a stick at rest, too.</summary>
+    /// <summary>
+    /// What the host has heard of the stick; of a new body nothing yet, so that it hears of a stick at rest, too. It may have given this
+    /// one the last step of the body before, which would run on for ever.
+    /// </summary>
     byte? toldWay;
 
     public HumanInputHandler() => keyboard = new KeyboardInput(this);

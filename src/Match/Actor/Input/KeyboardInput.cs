@@ -42,8 +42,9 @@ public sealed class KeyboardInput(HumanInputHandler handler)
     static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
 
     /// <summary>
-    /// A new body does what is held by now, also since there was none. What the one before was to do is over: skills and blows would
-    /// come by themselves. But the match may have given it a press already, and it would duck for good.
+    /// A new body does what is held by now, also what went down while there was none. What the one before was to do is over, or skills
+    /// and blows would come by themselves. Only the releases are still told: the match may have given the new one a press already, and
+    /// it would duck for good.
     /// </summary>
     void BeginWith(IEnumerable<FightButton> down)
     {

@@ -20,7 +20,7 @@ public sealed class UINewbieGuide : UIView
 
     const double SecondsToRead = 7;
 
-    /// <summary>Then it is so small.</summary>
+    /// <summary>How large the finger stays when the words have been read.</summary>
     const float Reminder = 0.5f;
 
     public SceneObject maskTransform = null!;
