@@ -71,6 +71,21 @@ public sealed class InvitationTests : FlowGame
         Assert.Equal(first, UIFocus.Current?.Owner.Name);
     }
 
+    [Fact]
+    public void Whoever_leads_a_stick_through_the_lobby_is_asked_from_the_no_on()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        foreach (int tilt in (int[])[1, 0])
+        {
+            Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, tilt));
+            Loop.Run(0.1);
+        }
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        Assert.Equal("refuseButton", UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The friend read a no, and the player had never seen the question: a press for each page, with a look between them, was slower than any guard.</summary>
     [Theory]
     [InlineData(Key.Escape)]

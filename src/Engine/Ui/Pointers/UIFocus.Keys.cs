@@ -22,7 +22,7 @@ public static partial class UIFocus
     static PadButton? heldStep;
     static bool isLeaving;
     static Vector2 stick;
-    static double nextStep, steeredAt = double.MinValue;
+    static double nextStep = double.MinValue, steeredAt = double.MinValue;
 
     /// <summary>The stick hasn't rested since the scene was played.</summary>
     static bool isSteering;

@@ -41,8 +41,8 @@ public static partial class UIFocus
 
     public static UIControl? Current { get; private set; }
 
-    /// <summary>Somebody is pressing keys just now, whatever for.</summary>
-    public static bool IsBusy => Clock.RealTime - lastKey < EndOfBusiness;
+    /// <summary>Somebody is pressing keys or leading a stick just now, whatever for.</summary>
+    public static bool IsBusy => Clock.RealTime - Math.Max(lastKey, nextStep) < EndOfBusiness;
 
     /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
     internal static bool IsShown { get; private set; }
@@ -102,7 +102,7 @@ public static partial class UIFocus
         left.Clear();
         returning.Clear();
         (Current, IsShown, isLent, LeavesTab, isHammering, isSteering, isSought) = (null, false, false, false, false, false, false);
-        (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, 0, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
+        (stick, nextStep, steeredAt, playedAt, pressedAt, lastKey) = (default, double.MinValue, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
         (held, heldStep, here, before, awaiting, isCutOff) = (null, null, null, null, null, false);
         UIGuard.Reset();
     }
