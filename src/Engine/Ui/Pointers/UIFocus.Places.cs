@@ -41,7 +41,8 @@ public static partial class UIFocus
     /// <param name="isSudden">Somebody else has moved it: a press on its way was for what had the focus.</param>
     public static void GoOnFrom(UIControl control, bool isSudden = false)
     {
-        if (control != Current || ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is not { } first) return;
+        bool isHere = control == Current || Current is null && left.LastOrDefault()?.Control == control; // covered for a moment, it would have the focus back
+        if (!isHere || ScreenOf(control.Owner).GetAllInChildren<UIControl>().Find(other => other is { IsFirst: true, IsOn: true }) is not { } first) return;
         Select(first);
         if (isSudden && IsShown) UIGuard.ExpectSurprise();
         before = here; // nor back, if something comes up over it at once
