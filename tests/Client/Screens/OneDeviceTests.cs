@@ -189,10 +189,13 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     /// <summary>The button that takes the gifts then throws the letter away, and whoever closed them pressed it once more.</summary>
-    [Fact]
-    public void Who_takes_a_letters_gifts_keeps_the_letter()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.5)] // the wait lies over the letter by then
+    public void Who_takes_a_letters_gifts_keeps_the_letter(double seconds)
     {
         Show(UINames.UIMail, null);
+        Server.Knobs.AnswerDelay = seconds;
         Play.Until(() => SceneTree.FindAny<UIMailItem>() is not null, 5, "the welcome");
         SceneTree.FindAny<UIMailItem>()!.toggle.Click();
         Seek("getButton");

@@ -145,7 +145,7 @@ public sealed class UIMail : UIView
     void EndReading(UIPlayerMail mail)
     {
         // The button throws the letter away from now on, and by keys the next press would be for it.
-        if (mail is { HasGifts: false, attachments.Count: > 0 } && UIFocus.Current == getButton) UIFocus.Select(letters!.Shown.FirstOrDefault(row => row.mail == mail)?.toggle);
+        if (mail is { HasGifts: false, attachments.Count: > 0 } && letters!.Shown.FirstOrDefault(row => row.mail == mail) is { } row) UIFocus.Replace(getButton, row.toggle);
         if (Mails.GetMailByID(mail.mailID) is null) Refresh();
         else RefreshMarks();
     }

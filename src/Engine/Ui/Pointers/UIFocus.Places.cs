@@ -61,6 +61,13 @@ public static partial class UIFocus
         if (IsShown) Select(control);
     }
 
+    /// <summary>On to another one of its screen, also if something lies over both until the player has read it.</summary>
+    public static void Replace(UIControl control, UIControl other)
+    {
+        if (control == Current) Select(other);
+        else if (left.RemoveAll(place => place.Control == control) > 0) ComeBackTo(other);
+    }
+
     /// <summary>What lies over its screen has the focus until it closes.</summary>
     public static void ComeBackTo(UIControl control) => Keep(Place.Of(control));
 

@@ -33,7 +33,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     {
         nickName.Text = ChatText.Plain(UIPlayerData.BaseData.UserName);
         // A friend may have no keys for the name. The number looks as on the card of whoever has no name yet.
-        number.Text = UIUtilities.Say("Find_Number", UIPlayerData.BaseData.UID.Replace("QR", "#", StringComparison.Ordinal));
+        number.Text = UIUtilities.Say("Find_Number", UIPlayerData.BaseData.UID);
         findFriendsToggle.isOn = true;
     }
 
