@@ -10,6 +10,9 @@ namespace Knockabout.Match.Tests.Arenas;
 
 public class ArenaTests
 {
+    /// <summary>All from which one can fall.</summary>
+    public static TheoryData<string> Stages => ["Sky", "Kitchen", "Bath", "Train", "Yard"];
+
     [Fact]
     public void An_arena_that_is_not_there_is_a_bare_floor()
     {
@@ -40,11 +43,7 @@ public class ArenaTests
 
     /// <summary>Whoever was thrown from the Bath's trays, or by a giant, flew past the depth, and fell on unseen for three seconds before it counted.</summary>
     [Theory]
-    [InlineData("Sky")]
-    [InlineData("Kitchen")]
-    [InlineData("Bath")]
-    [InlineData("Train")]
-    [InlineData("Yard")]
+    [MemberData(nameof(Stages))]
     public void The_farthest_throw_ends_in_the_depth_that_counts(string name)
     {
         const float Top = 6, Speed = 15, Peak = 20, Gravity = 9.81f;
@@ -57,11 +56,7 @@ public class ArenaTests
 
     /// <summary>Whoever held on to the rolling pin rose out of the picture with it, and was out.</summary>
     [Theory]
-    [InlineData("Sky")]
-    [InlineData("Kitchen")]
-    [InlineData("Bath")]
-    [InlineData("Train")]
-    [InlineData("Yard")]
+    [MemberData(nameof(Stages))]
     public void Nobody_can_cling_to_what_goes_up_and_away(string name)
     {
         const float Away = 6, Longest = 60;
@@ -72,11 +67,7 @@ public class ArenaTests
 
     /// <summary>Thrown that far, one would stand on scenery while nobody sees how the match goes on. What passes by takes its riders along.</summary>
     [Theory]
-    [InlineData("Sky")]
-    [InlineData("Kitchen")]
-    [InlineData("Bath")]
-    [InlineData("Train")]
-    [InlineData("Yard")]
+    [MemberData(nameof(Stages))]
     public void Nobody_comes_to_rest_beyond_the_picture(string name)
     {
         const float Side = 10, Back = 8, Far = 60, Lying = 0.2f, Standing = 1;
