@@ -561,6 +561,49 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(victim.GetKnockOutValue(), 5, 40);
     }
 
+    /// <summary>The first blow drove the victim out of reach, and those after it struck the air.</summary>
+    [Fact]
+    public void Whoever_stands_and_hammers_goes_after_the_victim()
+    {
+        var (hitter, victim) = (Enter("hitter", new(10, 0, 0), 0), Enter("victim", new(10, 0, 1.6f), 180));
+        Loop.Run(0.7);
+        int hits = 0;
+        for (int blow = 0; blow < 6; blow++)
+        {
+            float before = victim.GetKnockOutValue();
+            Tap(hitter);
+            if (victim.GetKnockOutValue() > before + 5) hits++;
+        }
+        Assert.InRange(hits, 3, 6);
+    }
+
+    [Fact]
+    public void Nobody_leaps_over_an_abyss_to_hit_somebody()
+    {
+        const float farAway = 100;
+        foreach (float side in (float[])[-5.4f, 5.9f]) Slab(new(farAway, -0.5f, side), 10);
+        var hitter = Enter("hitter", new(farAway, 0, -0.7f), 0);
+        Enter("victim", new(farAway, 0, 1.2f), 180);
+        Loop.Run(0.7);
+        for (int blow = 0; blow < 4; blow++) Tap(hitter);
+        Assert.InRange(hitter.Position.Y, 0, 2);
+    }
+
+    static void Slab(Vector3 middle, float width)
+    {
+        var slab = SceneTree.Create("slab");
+        (slab.Position, slab.Layer) = (middle, Layers.Ground);
+        slab.Add<BoxCollider>(b => b.size = new(width, 1, width));
+    }
+
+    static void Tap(HumanController hitter)
+    {
+        hitter.HumanActorMainActionDown();
+        Loop.Run(0.1);
+        hitter.HumanActorMainActionUp();
+        Loop.Run(0.5);
+    }
+
     /// <summary>Also when the runner stands so close that the box is rather below than ahead.</summary>
     [Theory]
     [InlineData(0.55f)]

@@ -1,16 +1,30 @@
 using System.Numerics;
 using Knockabout.Engine.Physics;
+using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Actor;
 
-/// <summary>A short step towards a punched rival who stands higher.</summary>
+/// <summary>Blows carry a puppet to whom they are meant for: with a leap, and up to those who stand higher with a step.</summary>
 public partial class CharacterInteraction
 {
     const float HigherFrom = 0.35f;
 
+    /// <summary>Metres from the chest at which a fist hits; metres a second for each that is missing, and at most.</summary>
+    const float ArmsLength = 0.8f, Haste = 5, FastestLunge = 4;
+
     bool doStepUp;
     Vector3 StepUpDir;
+
+    /// <summary>Whoever stood still struck the air: a blow drives its victim out of reach. Those who run see to it themselves.</summary>
+    public void LungeAt(Collider target)
+    {
+        var way = (target.CentreInWorld - spine.Position).Flat;
+        float missing = way.Length() - ArmsLength;
+        if (missing <= 0 || inputDirection != default || !targetIsEnemy || !humanControl.IsGrounded()) return;
+        if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() != true || GroundShape.GroundBelow(spine.Position + way / 2) is null) return;
+        humanControl.AddForceOnAllRigidbody(way.Unit * MathF.Min(missing * Haste, FastestLunge), ForceMode.VelocityChange, onlyOnce: true);
+    }
 
     void StepTowards(Vector3 target)
     {
