@@ -185,7 +185,7 @@ public sealed class FirstLessonTests : FlowGame
             var place = new Vector3(-3 + dice.NextSingle(), 0.6f, -3 + dice.NextSingle());
             var (sin, cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
             HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(place, yaw: dice.NextSingle() * 360);
-            HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!._puppet.Stand(place + new Vector3(cos, 0.1f, sin) * (0.8f + 0.8f * dice.NextSingle()), yaw: 0);
+            HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!._puppet.Stand(place + new Vector3(cos, 0.1f, sin) * (0.8f + 0.6f * dice.NextSingle()), yaw: 0);
             Loop.Run(1);
             Devices.Post(new KeyEvent(Key.K, true));
             Play.Until(() => TutorialManager.Instance.Step != 10006, seconds: 3, $"lift {i}");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Tests.Rules;
@@ -32,6 +33,28 @@ public class PowerBoxTests : PropTest
         Assert.False(feet.X < HalfABox && feet.Z < HalfABox && feet.Y < HalfABox, $"The feet are at {feet}");
         Assert.InRange(puppet.Position.Y, 0.45f, 3);
         Assert.InRange(MathF.Max(feet.X, feet.Z), 0, 3); // edges may be near
+    }
+
+    /// <summary>Only blows from whoever leant on it counted.</summary>
+    [Fact]
+    public void Blows_are_meant_for_the_box_before_somebody()
+    {
+        NetworkEntityManager.ManualGenerateItem("___TestInteractableBox", new(-3, 0, 0), Quaternion.Identity, puppet.GetActorGroupID());
+        Run(2);
+        puppet._puppet.Stand(new(-3, 0.05f, -1.5f), 0);
+        Run(1);
+        int blows = 0;
+        Action<uint, string> count = (_, _) => blows++;
+        GameEvents.onPlayerPunchHit += count;
+        for (int i = 0; i < 5; i++)
+        {
+            puppet.HumanActorMainActionDown();
+            Run(0.1f);
+            puppet.HumanActorMainActionUp();
+            Run(0.5f);
+        }
+        GameEvents.onPlayerPunchHit -= count;
+        Assert.InRange(blows, 4, 5);
     }
 
     [Fact]

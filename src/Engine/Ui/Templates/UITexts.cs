@@ -7,6 +7,8 @@ namespace Knockabout.Engine.Ui;
 /// <summary>What players read: the files in Texts and the texts.tsv beside each folder of screens, with a key, English and Chinese on a line.</summary>
 public static class UITexts
 {
+    const string ChineseLetter = @"\p{IsCJKUnifiedIdeographs}";
+
     static readonly Kept<Dictionary<string, (string English, string Chinese)>> added = new(() => Read(isAdded: true)), lines = new(() => Read(isAdded: false));
 
     /// <summary>Texts that came later, or that changed since the game was built.</summary>
@@ -40,8 +42,18 @@ public static class UITexts
     {
         if (text.Contains($"{{{place}|"))
             text = Regex.Replace(text, $@"\{{{place}\|([^|}}]*)\|([^|}}]*)\}}", part == "1" ? "$1" : "$2");
-        return text.Replace($"{{{place}}}", part);
+        return Close(text, place, part).Replace($"{{{place}}}", part);
     }
+
+    /// <summary>Chinese keeps a distance to numbers and Latin names, but none to its own.</summary>
+    static string Close(string text, int place, string part)
+    {
+        if (part == "" || !text.Contains($"{{{place}}}")) return text;
+        if (IsChineseLetter(part[0])) text = Regex.Replace(text, $@"(?<={ChineseLetter}) \{{{place}\}}", $"{{{place}}}");
+        return IsChineseLetter(part[^1]) ? Regex.Replace(text, $@"\{{{place}\}} (?={ChineseLetter})", $"{{{place}}}") : text;
+    }
+
+    static bool IsChineseLetter(char letter) => Regex.IsMatch([letter], ChineseLetter);
 
     static string Broken(string text) => text.Replace("\\n", "\n");
 

@@ -17,12 +17,12 @@ public partial class CharacterInteraction
     Vector3 StepUpDir;
 
     /// <summary>Whoever stood still struck the air: a blow drives its victim out of reach. Those who run see to it themselves.</summary>
-    public void LungeAt(Collider target)
+    public void LungeAt(Collider target, Vector3 place)
     {
-        var way = (target.CentreInWorld - spine.Position).Flat;
+        var way = (place - spine.Position).Flat;
         float missing = way.Length() - ArmsLength;
         if (missing <= 0 || inputDirection != default || !targetIsEnemy || !humanControl.IsGrounded()) return;
-        if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() != true || GroundShape.GroundBelow(spine.Position + way / 2) is null) return;
+        if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() == false || GroundShape.GroundBelow(spine.Position + way / 2) is null) return;
         humanControl.AddForceOnAllRigidbody(way.Unit * MathF.Min(missing * Haste, FastestLunge), ForceMode.VelocityChange, onlyOnce: true);
     }
 

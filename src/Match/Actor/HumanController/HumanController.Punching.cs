@@ -39,7 +39,7 @@ public sealed partial class HumanController
         var (fist, shoulder) = isLeft ? (body.leftHand, body.leftUpperArm) : (body.rightHand, body.rightUpperArm);
         float distance = target is null ? 0 : (place - body.head.Position).Length();
         var (needsStep, isInReach) = (distance > 1.8f, distance <= 3);
-        if (target is not null && isInReach) body.LungeAt(target);
+        if (target is not null && isInReach) body.LungeAt(target, place);
         bool isBehind = target is not null && Angle(place - shoulder.Position, body.GetBodyFront()) > 120;
         for (float time = 0; time < PunchEnd && ConditionStateCheck(); time += Clock.FrameTime)
         {
