@@ -109,6 +109,10 @@ public sealed class FightScreenTests : ScreenTest
         Devices.Post(new KeyEvent(Key.Tab, false));
         Assert.Equal(names, Shown());
         Assert.Null(UIFocus.Current); // whoever watches had left the button for the next view
+        Loop.Run(1);
+        Assert.Equal(names, Shown()); // a tap is enough
+        Loop.Run(1.5);
+        Assert.Equal(4, Shown().Length);
 
         string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
     }

@@ -46,7 +46,15 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
     {
         base.OnPointerDown(pointer);
         wasTold = UIMessageTip.IsAbout(this); // the second press ends it
-        (isHeld, pressedAt, place) = (true, Clock.RealTime, pointer.Position / Devices.ScreenSize);
+        (isHeld, pressedAt, place) = (true, Clock.RealTime, (pointer.IsKey ? BesideIt() : pointer.Position) / Devices.ScreenSize);
+    }
+
+    /// <summary>No finger covers the thing, so the tip needn't either.</summary>
+    Vector2 BesideIt()
+    {
+        var corners = Get<RectTransform>()!.WorldCorners();
+        var (low, high) = (UIScreen.ToPixels(corners[0]), UIScreen.ToPixels(corners[2]));
+        return new((low.X + high.X) / 2, (low.Y + high.Y) / 2 > Devices.ScreenSize.Y / 2 ? low.Y : high.Y);
     }
 
     public override void OnPointerUp(PointerData pointer)

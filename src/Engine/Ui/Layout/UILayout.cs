@@ -170,7 +170,8 @@ static partial class UILayout
         if (high) size.Height = area.Height;
         var (hangs, step) = (child.Hangs ?? new(0.5f), child.At ?? default);
         var place = SKRect.Create(area.Left + (area.Width - size.Width) * hangs.X + step.X, area.Top + (area.Height - size.Height) * hangs.Y - step.Y, size.Width, size.Height);
-        if (child.Kind.Rides) place.Offset(Math.Min(RideOut, size.Width / 4) * (2 * hangs.X - 1), Math.Min(RideOut, size.Height / 4) * (2 * hangs.Y - 1));
+        float aside = parent.Kind.Name == "tab" ? -RideOut : RideOut; // the next tab would lie over it
+        if (child.Kind.Rides) place.Offset(Math.Min(aside, size.Width / 4) * (2 * hangs.X - 1), Math.Min(RideOut, size.Height / 4) * (2 * hangs.Y - 1));
         return place;
     }
 }

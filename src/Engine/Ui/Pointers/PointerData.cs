@@ -8,6 +8,9 @@ public sealed class PointerData(int id)
 {
     public int Id => id;
 
+    /// <summary>A key or a gamepad's button presses in the place of a finger.</summary>
+    public bool IsKey => id < 0;
+
     public Vector2 Position { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }

@@ -21,6 +21,9 @@ public sealed class UIFightScore : UIView
     /// <summary>Whom the short list shows above the player, so that a dozen names don't hide the fight.</summary>
     const int Leaders = 3;
 
+    /// <summary>Seconds for which the list stays after a mere tap.</summary>
+    const float LongEnoughToRead = 2;
+
     /// <summary>Of the screen, with half a puppet beside it.</summary>
     const float WidthOfTable = 0.33f;
 
@@ -67,6 +70,7 @@ public sealed class UIFightScore : UIView
     int blueNum = -1, redNum = -1, shownPlayers;
     float secondsLeft;
     bool isHeld, isOver, isEnd;
+    double heldAt;
 
     static bool IsPointMatch => UIFightData.RecentGameType == GameType.Point;
 
@@ -101,7 +105,6 @@ public sealed class UIFightScore : UIView
         UIEvents.OnChangeFightState += OnChangeState;
         UIEvents.OnStartCombat += StartClock;
         _scoreButton.Pressed = _ => Hold(true);
-        _scoreButton.Released = _ => Hold(false);
         (_scoreInfoObject.Owner.Active, _pointScoreInfo.Owner.Active) = (false, false);
         UIFocus.LeavesTab = true;
     }
@@ -117,8 +120,9 @@ public sealed class UIFightScore : UIView
     protected override void OnUpdate()
     {
         UIFocus.LeavesTab = !UIViewManager.Instance.HasDialog;
+        bool isDown = Devices.IsDown(Key.Tab) || Devices.IsDown(PadButton.Select) || _scoreButton.IsPressed;
         if (Devices.WasPressed(Key.Tab) || Devices.WasPressed(PadButton.Select)) Hold(true);
-        if (Devices.WasReleased(Key.Tab) || isHeld && !Devices.IsDown(Key.Tab) && !Devices.IsDown(PadButton.Select) && !_scoreButton.IsPressed) Hold(false);
+        else if (isHeld && !isDown && Clock.RealTime > heldAt + LongEnoughToRead) Hold(false);
         if (secondsLeft <= 0 || isOver) return;
         secondsLeft = Math.Max(secondsLeft - Clock.FrameTime, 0);
         ShowTime(secondsLeft);
@@ -135,6 +139,7 @@ public sealed class UIFightScore : UIView
     void Hold(bool isOn)
     {
         if (isOn && !isHeld) besidePlayer.Active = LocalPlayer.Character is { } me && Stage.OnScreen(me.Position)?.X < Devices.ScreenSize.X * WidthOfTable;
+        if (isOn) heldAt = Clock.RealTime;
         isHeld = isOn;
         ShowLayout();
     }
