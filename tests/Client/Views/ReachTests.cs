@@ -54,6 +54,16 @@ public sealed class ReachTests : ScreenTest
         screen.Destroy();
     }
 
+    /// <summary>Who had collected everything came to the gifts of the level only round by the purse.</summary>
+    [Fact]
+    public void A_tab_leads_to_the_signs_of_its_page_when_there_is_nothing_else()
+    {
+        var screen = UITemplates.Create("UIAchieve")!;
+        UILayout.Freshen(screen.Get<RectTransform>()!);
+        Assert.Equal("gifts0", UIReach.Next(First("leftToggles1")!, Vector2.UnitX)?.Owner.Name);
+        screen.Destroy();
+    }
+
     static UIControl? First(string? name) => UIReach.All(control => control.Owner.Name == name).FirstOrDefault();
 
     /// <summary>What does something for a pointer, and can't be reached by arrows from where the focus begins.</summary>

@@ -106,7 +106,7 @@ public static partial class UIFocus
             ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
-        returning.Clear();
+        foreach (var screen in returning.Keys.Where(screen => !screen.Exists() || reachable.Exists(control => control.Owner.IsBelow(screen))).ToArray()) returning.Remove(screen);
     }
 
     /// <summary>A cross that has been pressed and comes up again sends somebody else away.</summary>

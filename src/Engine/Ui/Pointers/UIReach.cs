@@ -38,8 +38,18 @@ static partial class UIReach
     }
 
     /// <summary>Arrows also lead to what a screen is about while that is out of use: there the player waits, and not beside it.</summary>
-    public static UIControl? Next(UIControl current, Vector2 way) =>
-        Next(current, way, Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true } && control.Choices() is null)));
+    public static UIControl? Next(UIControl current, Vector2 way)
+    {
+        var seen = Seen(control => control.TakesFocus && (control.CanBeUsed || control is { IsFirst: true, IsOn: true } && control.Choices() is null));
+        return Next(current, way, seen) ?? (way.X != 0 && TabsOf(current) is not null && !IsInBar(current) ? NearestSign(current, way, seen) : null);
+    }
+
+    /// <summary>The page beside a tab may have nothing to use yet.</summary>
+    static UIControl? NearestSign(UIControl tab, Vector2 way, List<UIControl> among)
+    {
+        var from = UIBox.Of(tab).Middle;
+        return among.FindAll(control => control is { IsMarginal: true, IsWayOut: false } && Vector2.Dot(UIBox.Of(control).Middle - from, way) > 0).MinBy(control => Vector2.Distance(UIBox.Of(control).Middle, from));
+    }
 
     /// <summary>The nearest of them in that direction.</summary>
     public static UIControl? Next(UIControl current, Vector2 way, List<UIControl> among)
