@@ -17,7 +17,7 @@ public static partial class PackRules
     /// <summary>Elements in a file and within each other. The largest of the game's own has 374 and 7.</summary>
     const int MostElements = 3000, MostNested = 50;
 
-    /// <summary>Bytes of a script, which is read in one step.</summary>
+    /// <summary>Bytes of a script or a sound, which are read in one step.</summary>
     const int LongestScript = 64 << 10;
 
     static readonly HashSet<string> elements =
@@ -43,7 +43,7 @@ public static partial class PackRules
     /// <summary>Null for a file that keeps to the rules, else what is wrong with it.</summary>
     public static string? Breach(string name, byte[] bytes)
     {
-        if (name.StartsWith(Scripts, StringComparison.Ordinal) && bytes.Length > LongestScript) return "that script is too long";
+        if (bytes.Length > LongestScript && (name.StartsWith(Scripts, StringComparison.Ordinal) || name.StartsWith("Sounds/", StringComparison.Ordinal))) return "that file is too long";
         if (!name.EndsWith(".xml", StringComparison.Ordinal)) return null;
         try
         {

@@ -9,6 +9,9 @@ namespace Knockabout.Toybox.Sounds;
 /// </summary>
 public static class CueBook
 {
+    /// <summary>The game's own have up to 8, and each is kept on the disk.</summary>
+    const int MostVariants = 12;
+
     const float Others = .6f, Soft = .4f, Hard = 1.4f;
 
     static readonly Kept<Dictionary<string, string>> borrowed = new(() => RecipeReader.Pairs("events"));
@@ -50,6 +53,7 @@ public static class CueBook
 
         var kind = recipe.Head.Value("loop") is null ? RecordingKind.Effect : RecordingKind.Loop;
         int variants = int.Parse(recipe.Head.Value("variants") ?? "1");
+        if (variants > MostVariants) throw new FormatException($"{variants} variants are too many");
         string weight = recipe.Head.Value("duck") ?? (recipe.Head.Value("group") == "big" ? "1" : "0");
         return new Recording(name, kind, variants, variant => SoundCache.Get($"{name}_{variant + 1}", () => EffectMaker.Make(recipe, variant)))
         {

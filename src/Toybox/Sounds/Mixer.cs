@@ -10,6 +10,9 @@ static class Mixer
     /// <summary>Recipes also come with packs, and nobody waits for an hour of thunder.</summary>
     const int MostSeconds = 60, MostTimes = 500;
 
+    /// <summary>Of all steps of a sound, each its seconds times its letters, as a long curve takes longer. The game's own need up to 5,000.</summary>
+    const int MostWork = 30_000;
+
     static readonly Dictionary<string, Action<float[], Step>> Blocks = new()
     {
         ["tone"] = Tone.Add, ["noise"] = Noise.Add, ["pluck"] = Pluck.Add, ["strike"] = Strike.Add, ["voice"] = Voice.Add,
@@ -25,11 +28,12 @@ static class Mixer
         float length = take.Length > 0 ? take.Length : new Step(recipe.Head, take, 0).Number("length", .5f);
         if (length > MostSeconds) throw new FormatException($"no effect lasts {length} s");
         var mix = new float[Count(length)];
+        double work = length * LettersOf(recipe.Mix);
         foreach (Layer layer in recipe.Layers)
         {
             int times = (int)new Step(layer.Head, take, length).Number("times", 1);
             if (times > MostTimes) throw new FormatException($"a layer is laid {times} times");
-            for (int turn = 0; turn < times; turn++) Lay(mix, layer, take, length, turn, times);
+            for (int turn = 0; turn < times; turn++) Lay(mix, layer, take, length, turn, times, ref work);
         }
         Run(mix, recipe.Mix, take, length);
         Run(mix, [Floor], take, length);
@@ -40,12 +44,14 @@ static class Mixer
     /// A layer's gain is its peak in dB, whatever its blocks do. "times" lays it again and again, "every" so many seconds;
     /// "gain" and "up" (semitones) may glide from the first time to the last.
     /// </summary>
-    static void Lay(float[] mix, Layer layer, Take take, float whole, int turn, int times)
+    static void Lay(float[] mix, Layer layer, Take take, float whole, int turn, int times, ref double work)
     {
         var head = new Step(layer.Head, take, times - 1);
         float at = head.Number("at", 0) + turn * head.Number("every", 0);
         float length = Math.Min(head.Number("length", whole), whole - at);
+        if (at < 0) throw new FormatException("a layer begins before its sound");
         if (length <= 0) return;
+        if ((work += length * LettersOf(layer.Steps)) > MostWork) throw new FormatException("it takes too long to make");
         float up = head.Curve("up", "0").At(turn) + head.Number("vary", 0) * (take.Random.NextSingle() * 2 - 1);
 
         var samples = new float[Count(length)];
@@ -97,6 +103,8 @@ static class Mixer
                 data[i * width + channel] = (short)MathF.Round(Math.Clamp(channels[channel][i], -1, 1) * short.MaxValue);
         return new Samples(data, width);
     }
+
+    static int LettersOf(List<Line> steps) => steps.Sum(step => step.Text.Length);
 
     static int Count(float seconds) => (int)(seconds * Step.Rate);
 }

@@ -37,7 +37,9 @@ static class RecipeReader
     public static IEnumerable<string> Lines(string text) =>
         text.Split('\n').Select(line => line.Split("# ")[0].Trim()).Where(line => line != "" && line != "#");
 
-    static string[] Words(string text) => Lines(text).FirstOrDefault(line => line.StartsWith("each "))?.Split(' ')[1..] ?? [];
+    /// <summary>Of letters only: they become part of a file's name, and packs could write anywhere.</summary>
+    static string[] Words(string text) =>
+        Lines(text).FirstOrDefault(line => line.StartsWith("each "))?.Split(' ')[1..].Where(word => word.All(char.IsAsciiLetter)).ToArray() ?? [];
 
     static Recipe Parse(string name, string text)
     {

@@ -37,9 +37,10 @@ static class SoundCache
         File.Move(aside, file, overwrite: true);
     }
 
+    /// <summary>Also an empty file of a pack makes another folder: its silence would be heard in all other lobbies.</summary>
     static string Open()
     {
-        string texts = string.Concat(Assets.Below("Sounds").SelectMany(path => Assets.Texts(path)).Select(layer => layer.Text));
+        string texts = string.Concat(Assets.Below("Sounds").SelectMany(path => Assets.Texts(path).Select(layer => $"{path} {layer.Text.Length} {layer.Text}")));
         string version = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(typeof(SoundCache).Module.ModuleVersionId + texts)))[..16];
         string current = Path.Combine(Folders.Cache, "sounds", version);
         BuildCache.Open(current);

@@ -27,20 +27,41 @@ public class CueTests : FreshGame
     [Fact]
     public void A_pack_adds_events_to_those_of_the_game()
     {
-        var pack = Directory.CreateTempSubdirectory("pack").FullName;
-        Directory.CreateDirectory($"{pack}/Sounds");
-        File.WriteAllText($"{pack}/Sounds/events.txt", "Play_Test = Play_Punch");
-        Assets.Assets.Lay(new Assets.FolderLayer([pack]));
-        try
-        {
-            Assert.Equal("Play_Punch", Assets.Assets.Load<Cue>("Sounds/Play_Test")?.Recording.Name);
-            Assert.Equal("Play_UI_Click_Close", Assets.Assets.Load<Cue>("Sounds/Play_UI_Click_Return")?.Recording.Name);
-        }
-        finally
-        {
-            Assets.Assets.Lay(null);
-            Directory.Delete(pack, recursive: true);
-        }
+        using var pack = new Pack("events", "Play_Test = Play_Punch");
+        Assert.Equal("Play_Punch", Assets.Assets.Load<Cue>("Sounds/Play_Test")?.Recording.Name);
+        Assert.Equal("Play_UI_Click_Close", Assets.Assets.Load<Cue>("Sounds/Play_UI_Click_Return")?.Recording.Name);
+    }
+
+    const string Tune = "song tempo 120\npart marimba\norder A\nsection A";
+
+    /// <summary>Each of them ended the game, kept it standing or took gigabytes.</summary>
+    [Theory]
+    [InlineData("effects", "sound group hits\nlayer at -20000 length 20001\nnoise pink", "a layer begins before its sound")]
+    [InlineData("effects", "sound group hits\nlayer\npluck pitch .00005", "no string swings that slowly")]
+    [InlineData("effects", "sound group hits length 60\nlayer times 500\nnoise pink", "it takes too long to make")]
+    [InlineData("effects", "sound group hits variants 900000000\nlayer\nnoise pink", "900000000 variants are too many")]
+    [InlineData("music", $"{Tune}\nchords chords\nmarimba | c5 |", "'chords' is the name of itself")]
+    [InlineData("music", $"{Tune} from Play_Test.A\nchords | C |", "Play_Test borrows from itself")]
+    [InlineData("music", $"{Tune}\nchords | C |\nmarimba | c5 |\norder ", "a piece has 1000 bars at most", "A ", 2000)]
+    [InlineData("music", $"{Tune}\nchords | C |\nmarimba |", "a piece has 20000 notes at most", " c5", 21_000)]
+    public async Task A_sound_of_a_pack_spoils_only_itself(string folder, string text, string fault, string more = "", int times = 0)
+    {
+        var lines = new System.Collections.Concurrent.ConcurrentQueue<string>();
+        void Keep(string line, bool isError) => lines.Enqueue(line);
+        using var pack = new Pack($"{folder}/Play_Test", text + string.Concat(Enumerable.Repeat(more, times)));
+        Log.Written += Keep;
+        if (Assets.Assets.Load<Cue>("Sounds/Play_Test") is { } cue) await cue.Recording.Next();
+        Log.Written -= Keep;
+        Assert.Contains(lines, line => line.Contains(fault, StringComparison.Ordinal));
+    }
+
+    /// <summary>Its words become part of the name under which the finished sound is kept.</summary>
+    [Fact]
+    public void A_sound_of_a_pack_is_kept_nowhere_else()
+    {
+        using var pack = new Pack("effects/Play_Test", "each /../../../evil Rusk\nsound group hits\nlayer\nnoise pink");
+        Assert.Null(RecipeReader.Find("effects", "Play_Test_/../../../evil"));
+        Assert.NotNull(RecipeReader.Find("effects", "Play_Test_Rusk"));
     }
 
     [Fact]
@@ -75,5 +96,25 @@ public class CueTests : FreshGame
         Audio.Post("Play_Moo");
         Log.Written -= Keep;
         Assert.Contains("Play_Moo", Assert.Single(lines));
+    }
+
+    /// <summary>A pack with a single file of sounds.</summary>
+    sealed class Pack : IDisposable
+    {
+        readonly string folder = Directory.CreateTempSubdirectory("pack").FullName;
+
+        public Pack(string name, string text)
+        {
+            var file = $"{folder}/Sounds/{name}.txt";
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+            Assets.Assets.Lay(new Assets.FolderLayer([folder]));
+        }
+
+        public void Dispose()
+        {
+            Assets.Assets.Lay(null);
+            Directory.Delete(folder, recursive: true);
+        }
     }
 }

@@ -31,6 +31,19 @@ public sealed class CacheTests : IDisposable
         Assert.Equal(tone.Data, SoundCache.Get(name, () => throw new InvalidOperationException("It was not kept")).Data);
     }
 
+    /// <summary>A pack's empty file once silenced a sound in all other lobbies, too.</summary>
+    [Fact]
+    public void A_sound_is_another_one_with_a_pack()
+    {
+        var pack = Directory.CreateTempSubdirectory("pack").FullName;
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{pack}/Sounds/music").FullName, $"{name}.txt"), "");
+        Engine.Assets.Assets.Lay(new Engine.Assets.FolderLayer([pack]));
+        SoundCache.Get(name, () => new Samples([0], 1));
+        Engine.Assets.Assets.Lay(null);
+        Directory.Delete(pack, recursive: true);
+        Assert.Equal([1], SoundCache.Get(name, () => new Samples([1], 1)).Data);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

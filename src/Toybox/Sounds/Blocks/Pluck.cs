@@ -3,9 +3,13 @@ namespace Knockabout.Toybox.Sounds;
 /// <summary>A plucked string: a burst of noise runs round a loop as long as the string and loses its edge on each turn.</summary>
 static class Pluck
 {
+    /// <summary>Of 10 Hz, which nobody hears as a tone.</summary>
+    const int LongestPeriod = Step.Rate / 10;
+
     public static void Add(float[] samples, Step step)
     {
         float period = Step.Rate / step.Pitch().At(0);
+        if (!(period < LongestPeriod)) throw new FormatException("no string swings that slowly");
         float soft = Math.Clamp(1 - step.Number("hard", .5f) * (.5f + .5f * step.Take.Force), 0, .98f);
         float damp = step.Number("damp", .4f) * .5f; // share of the neighbour: half a sample of delay at .5
         int whole = (int)(period - damp - .1f);

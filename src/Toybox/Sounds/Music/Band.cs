@@ -7,6 +7,9 @@ sealed class Band
 {
     const float Loud = -23, Tail = 1.5f, MostSeconds = 600; // LUFS, seconds for the last echo, seconds of a piece
 
+    /// <summary>Seconds of all notes together, which lie over each other. The game's own pieces have up to 1,000.</summary>
+    const int MostPlayed = 4000;
+
     readonly Instruments instruments = new();
 
     public Samples Play(Score score)
@@ -26,10 +29,16 @@ sealed class Band
         float tail = score.Head.Value("loop") == "yes" ? 0 : Tail;
         int length = (int)((conductor.Length + tail) * Step.Rate);
         float[] left = new float[length], right = new float[length], room = new float[length];
+        double seconds = 0;
         foreach (IGrouping<Line, PlayedNote> part in conductor.Play().GroupBy(played => played.Part))
         {
             int turn = 0;
-            foreach (PlayedNote played in part) Lay(played, instruments.Note(played, turn++), left, right, room);
+            foreach (PlayedNote played in part)
+            {
+                float[] note = instruments.Note(played, turn++);
+                if ((seconds += (double)note.Length / Step.Rate) > MostPlayed) throw new FormatException("its notes last too long");
+                Lay(played, note, left, right, room);
+            }
             instruments.Rest();
         }
         Reverberate(room, left, right);

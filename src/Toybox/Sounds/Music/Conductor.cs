@@ -5,9 +5,12 @@ sealed class Conductor(Score score)
 {
     const int Beats = 4;
 
+    /// <summary>The game's own pieces have up to 50 and 2,000. A few lines from a pack could ask for millions.</summary>
+    const int MostBars = 1000, MostNotes = 20_000;
+
     readonly Random random = new(7);
     readonly Step head = new(score.Head, new Take(new Random(0)), 0);
-    readonly string[][] chords = score.Order.SelectMany(name => score.Sections[name].Bars("chords")).ToArray();
+    readonly string[][] chords = ChordsOf(score);
     readonly List<PlayedNote> played = [];
 
     /// <summary>Seconds of a bar.</summary>
@@ -59,12 +62,24 @@ sealed class Conductor(Score score)
     /// <summary>Nobody is exact: each note is up to 12 ms late, and a strum takes its time from string to string.</summary>
     void Sound(Line part, int[] notes, float start, float length, float force, bool strum)
     {
+        if (played.Count > MostNotes) throw new FormatException($"a piece has {MostNotes} notes at most");
         for (int i = 0; i < notes.Length; i++)
         {
             float late = random.NextSingle() * .012f + (strum ? i * .011f : 0);
             float own = force * (.92f + .16f * random.NextSingle());
             played.Add(new PlayedNote(part, start + late, length, notes[i], MathF.Min(1, own)));
         }
+    }
+
+    static string[][] ChordsOf(Score score)
+    {
+        var all = new List<string[]>();
+        foreach (string name in score.Order)
+        {
+            all.AddRange(score.Sections[name].Bars("chords"));
+            if (all.Count > MostBars) throw new FormatException($"a piece has {MostBars} bars at most");
+        }
+        return [.. all];
     }
 
     Chord ChordAt(int bar, float place)

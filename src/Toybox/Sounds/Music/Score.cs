@@ -9,7 +9,8 @@ sealed record Section(Line Head, Dictionary<string, string> Voices)
     public string[][] Bars(string voice)
     {
         string text = Voices[voice];
-        if (!text.StartsWith('|')) return Bars(text);
+        for (int steps = 0; !text.StartsWith('|'); steps++)
+            text = steps < Voices.Count ? Voices[text] : throw new FormatException($"'{voice}' is the name of itself");
         return text.Trim('|', ' ').Split('|').Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
     }
 }

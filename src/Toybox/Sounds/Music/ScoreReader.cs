@@ -8,8 +8,13 @@ namespace Knockabout.Toybox.Sounds;
 /// </summary>
 static class ScoreReader
 {
-    public static Score Read(string name)
+    public static Score Read(string name) => Read(name, []);
+
+    /// <param name="known">What was read on the way, null for what isn't finished.</param>
+    static Score Read(string name, Dictionary<string, Score?> known)
     {
+        if (known.TryGetValue(name, out var kept)) return kept ?? throw new FormatException($"{name} borrows from itself");
+        known[name] = null;
         var score = new Score(new Line("song"), [], [], []);
         Section? section = null;
         foreach (string line in RecipeReader.Lines(Assets.Text("Sounds/music/" + name) ?? ""))
@@ -22,21 +27,21 @@ static class ScoreReader
                 case "order": score.Order.AddRange(words[1].Split(' ', StringSplitOptions.RemoveEmptyEntries)); break;
                 case "section":
                     var head = new Line(line);
-                    section = new Section(head, Inherit(head.Value("from"), score));
+                    section = new Section(head, Inherit(head.Value("from"), score, known));
                     score.Sections[head.Kind] = section;
                     break;
                 default: section!.Voices[words[0]] = words[1]; break;
             }
         }
-        return score;
+        return known[name] = score;
     }
 
     /// <summary>The voices of "theme.A" in another file, or of "A" in this one.</summary>
-    static Dictionary<string, string> Inherit(string? from, Score score)
+    static Dictionary<string, string> Inherit(string? from, Score score, Dictionary<string, Score?> known)
     {
         if (from == null) return [];
         string[] path = from.Split('.');
-        Section source = path.Length == 1 ? score.Sections[from] : Read(path[0]).Sections[path[1]];
+        Section source = path.Length == 1 ? score.Sections[from] : Read(path[0], known).Sections[path[1]];
         return new Dictionary<string, string>(source.Voices);
     }
 }
