@@ -187,6 +187,21 @@ public sealed class PackUpdateTests : FreshGame
         }
     }
 
+    /// <summary>Nobody got into the lobby any more, and no update could mend it.</summary>
+    [Fact]
+    public void A_text_with_a_wrong_place_stops_no_update()
+    {
+        var texts = string.Concat(new[] { "Download_Text", "Update_Fetch", "Update_Speed", "Update_Unpack" }.Select(key => $"{key}\t{{7}} {{\t{{7}} {{\n"));
+        server.Publish(2, ("hats.pack", texts));
+        Update();
+        server.Publish(3, ("hats.pack", "Test_Hat\tA new hat\t新帽子"));
+        var update = FrameScheduler.Run(new AssetUpdate(isNewcomer: false).Run());
+        Play.Until(() => SceneTree.FindAny<UIMessageBoxDownload>().Exists());
+        SceneTree.FindAny<UIMessageBoxDownload>()!.rightButton!.Click();
+        Play.Until(() => update.IsOver);
+        Assert.Equal("A new hat", UITexts.Say("Test_Hat"));
+    }
+
     [Fact]
     public void An_update_leaves_a_developers_own_figures_as_they_are()
     {

@@ -7,6 +7,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Packs;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Setup;
 using static Knockabout.Client.Link.AssetBundleDownloadManagerNew;
 using ErrorCode = Knockabout.Client.Link.AssetBundleDownloadManagerNew.ErrorCode;
@@ -99,7 +100,7 @@ public sealed class AssetUpdate(bool isNewcomer, bool isOwn = false)
     void Ask(long size, Action go)
     {
         if (isOwn || isNewcomer && size <= MostUnasked) go();
-        else UIMessageBoxDownload.Show(string.Format(CultureInfo.InvariantCulture, Say("Download_Text"), Size(size)), Say("Download_Go"), Say("Btn_Cancel"), answer =>
+        else UIMessageBoxDownload.Show(Filled("Download_Text", Size(size)), Say("Download_Go"), Say("Btn_Cancel"), answer =>
         {
             if (answer == DialogResult.Confirm) go();
             else Leave();
@@ -122,7 +123,7 @@ public sealed class AssetUpdate(bool isNewcomer, bool isOwn = false)
         var (text, part) = Manager switch
         {
             { managerState: ManagerState.DownloadServerAssets, CurrentSize: > 0 and var size } => (Filled("Update_Fetch", Size(size), Size(Manager.TotalSize)), size / (float)Manager.TotalSize),
-            { managerState: ManagerState.UncompressServerAssets } => (Filled("Update_Unpack", Manager.UncompressedSize, Manager.TotalCompressedSize), 1),
+            { managerState: ManagerState.UncompressServerAssets } => (Filled("Update_Unpack", $"{Manager.UncompressedSize}", $"{Manager.TotalCompressedSize}"), 1),
             _ => (Say("Update_Look"), 0),
         };
         UIEvents.OnLoadingTipsChange?.Invoke(text, Manager.CurrentSpeed > 0 ? Filled("Update_Speed", Size(Manager.CurrentSpeed)) : "");
@@ -131,7 +132,13 @@ public sealed class AssetUpdate(bool isNewcomer, bool isOwn = false)
 
     static string Say(string key) => LanguageStaticData.GetInformationByCode(key);
 
-    static string Filled(string key, params object[] values) => string.Format(CultureInfo.InvariantCulture, Say(key), values);
+    /// <summary>A pack's text may have a place that nothing fills: nobody would get past the update that mends it.</summary>
+    static string Filled(string key, params ReadOnlySpan<string> values)
+    {
+        var text = Say(key);
+        for (int i = 0; i < values.Length; i++) text = UITexts.Fill(text, i, values[i]);
+        return text;
+    }
 
     static string Size(long bytes) => bytes < 1_000_000
         ? $"{Math.Ceiling(bytes / 1000f)} kB"
