@@ -21,6 +21,9 @@ sealed class ArenaReader(Arena arena, string path)
     /// <summary>Metres. Physics stops for everybody where one thing is larger than it can reckon with, or has no size.</summary>
     const float Largest = 1000;
 
+    /// <summary>Metres around which corners are darkened. A place is worked out for each fifth of a metre, and the game's own have up to 14.</summary>
+    const float FarthestShadows = 50;
+
     public void Read(XElement file)
     {
         double all = 0;
@@ -75,7 +78,7 @@ sealed class ArenaReader(Arena arena, string path)
         switch (element.Name.LocalName)
         {
             case "effect": arena.Ambiences.Add(new(a.Text("use") ?? "", AcrossZ(PieceBook.Places(element).First() * parent), mover, ReadTiming(a))); break;
-            case "volume": arena.Volumes.Add(new(a.Text("tag") ?? "", a.Vector("size"), AcrossZ(PieceBook.Places(element).First() * parent), mover)); break;
+            case "volume": arena.Volumes.Add(new(a.Text("tag") ?? "", ReadSize(a), AcrossZ(PieceBook.Places(element).First() * parent), mover)); break;
             case "mover": ReadMover(element, a, parent); break;
             case "group":
                 foreach (var place in PieceBook.Places(element))
@@ -140,8 +143,13 @@ sealed class ArenaReader(Arena arena, string path)
         var whole = measure * scale;
         float least = kind switch { Form.Ball => whole.X, Form.Capsule => MathF.Min(whole.X, whole.Y), _ => MathF.Min(whole.X, MathF.Min(whole.Y, whole.Z)) };
         if (!(least > 0 && whole.Length() + middle.Length() < Largest)) throw new FormatException("nothing solid is that small, that large or that far away");
-        return new(kind, whole, turned, mover, a.Number("slip"), a.Number("bounce")) { IsUnholdable = a.Text("hold") == "no" };
+        float slip = a.Number("slip");
+        if (slip is not (>= 0 and <= 1)) throw new FormatException("slip goes from 0 to 1"); // ground that pushes keeps physics busy for ever
+        return new(kind, whole, turned, mover, slip, a.Number("bounce")) { IsUnholdable = a.Text("hold") == "no" };
     }
+
+    static Vector3 ReadSize(Attributes a) =>
+        a.Vector("size") is { X: > 0, Y: > 0, Z: > 0 } size ? size : throw new FormatException("it has no size");
 
     static Zone ReadZone(Attributes a) => new(a.Text("name") ?? "", AcrossZ(a.Vector("at")), a.Vector("size"), AcrossZ(a.Vector("speed")), ReadTiming(a));
 
@@ -152,12 +160,14 @@ sealed class ArenaReader(Arena arena, string path)
     static Light ReadLight(Attributes a)
     {
         Light usual = new();
+        var shadows = a.Four("shadows", usual.ShadowArea);
+        if (shadows.W is not (> 0 and <= FarthestShadows)) throw new FormatException($"shadows reach {FarthestShadows} m at most");
         return new()
         {
             ToSun = Vector3.Normalize(AcrossZ(a.Vector("toSun", AcrossZ(usual.ToSun)))), Sun = a.Vector("sun", usual.Sun),
             SkyFill = a.Vector("skyFill", usual.SkyFill), GroundFill = a.Vector("groundFill", usual.GroundFill), Rim = a.Vector("rim", usual.Rim),
             Zenith = a.Vector("zenith", usual.Zenith), Horizon = a.Vector("horizon", usual.Horizon), Below = a.Vector("below", usual.Below),
-            Fog = a.Pair("fog", usual.Fog), Blur = a.Pair("blur", usual.Blur), ShadowArea = a.Four("shadows", usual.ShadowArea) * new Vector4(1, 1, -1, 1),
+            Fog = a.Pair("fog", usual.Fog), Blur = a.Pair("blur", usual.Blur), ShadowArea = shadows * new Vector4(1, 1, -1, 1),
             Bokeh = a.Number("bokeh"), Exposure = a.Number("exposure", usual.Exposure),
         };
     }

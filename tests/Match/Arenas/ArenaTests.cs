@@ -3,6 +3,7 @@ using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Navigation;
+using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 
@@ -95,6 +96,14 @@ public class ArenaTests
 
         Assert.Equal(sails.At(0), sails.At(sails.Period));
         Assert.True(Vector3.Transform(tip, sails.At(4)).Y > Vector3.Transform(tip, sails.At(0)).Y, "it winds back first, its right arm rising");
+    }
+
+    /// <summary>Nobody could move in the whole match: the physics gave up.</summary>
+    [Fact]
+    public void A_timetable_that_begins_with_two_keys_at_once_leads_nowhere_else()
+    {
+        var mover = new Mover("lift", Matrix4x4.Identity, [new(5, Vector3.Zero, default), new(5, Vector3.UnitX, default)], Even: true);
+        Assert.Equal(Vector3.Zero, mover.At(0).Translation);
     }
 
     /// <summary>Names and outlines of friends are blue, too: whoever played on the other side took the rivals' goal for their own.</summary>

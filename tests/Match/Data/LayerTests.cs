@@ -63,6 +63,9 @@ public sealed class LayerTests : FreshGame
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><ball radius=\"1\" rings=\"150\" copies=\"500\"/>", "Arenas/Attic.xml:49: <ball>: there is too much to see")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><box solid=\"yes\"/>", "Arenas/Attic.xml:49: <box>: nothing solid")] // nobody could move in the whole match
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><box size=\"2000 1 1\" solid=\"yes\"/>", "Arenas/Attic.xml:49: <box>: nothing solid")]
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><volume tag=\"pit\"/>", "Arenas/Attic.xml:49: <volume>: it has no size")] // neither could they here
+    [InlineData("turn=\"14\"/>", "turn=\"14\"/><box size=\"1 1 1\" slip=\"10\" solid=\"yes\"/>", "Arenas/Attic.xml:49: <box>: slip goes from 0 to 1")] // the game stood still
+    [InlineData("<spawns>", "<light shadows=\"0 0 0 700\"/><spawns>", "<light>: shadows reach 50 m at most")] // it took gigabytes
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><mover><key at=\"0 NaN 0\"/><key time=\"1\"/></mover>", "Arenas/Attic.xml:49: <mover>: NaN is no number")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"><ball at=\"0 O 0\"/></crate>", "Arenas/Attic.xml:49: <crate>: ")]
     [InlineData("<barrel at", "<barrel att", "Arenas/Attic.xml:50: <barrel>: nobody reads att")]

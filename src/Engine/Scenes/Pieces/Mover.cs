@@ -39,7 +39,7 @@ public sealed record Mover(string Name, Matrix4x4 Home, Mover.Key[] Keys, bool E
         int next = 1;
         while (Keys[next].Time <= time) next++;
         Key a = Keys[next - 1], b = Keys[next];
-        float t = (time - a.Time) / (b.Time - a.Time);
+        float t = Math.Clamp((time - a.Time) / (b.Time - a.Time), 0, 1); // a timetable may begin later than at 0, with two keys at once
         if (!Even) t = t * t * (3 - 2 * t);
         Vector3 at = Vector3.Lerp(a.At, b.At, t), turn = Vector3.Lerp(a.Turn, b.Turn, t);
         return Turn(turn.X, turn.Y, turn.Z) * Move(at.X, at.Y, at.Z) * Home;
