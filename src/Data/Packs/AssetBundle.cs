@@ -13,8 +13,14 @@ public sealed class AssetBundle : IDisposable
 
     readonly ZipArchive archive;
 
-    /// <exception cref="InvalidDataException">The file is damaged.</exception>
-    public AssetBundle(string file) => archive = ZipFile.OpenRead(file);
+    /// <exception cref="InvalidDataException">The file is damaged, or says that it holds more than it does: a few kilobytes could fill the memory.</exception>
+    public AssetBundle(string file)
+    {
+        archive = ZipFile.OpenRead(file);
+        if (archive.Entries.Sum(entry => (decimal)entry.Length) <= new FileInfo(file).Length) return;
+        archive.Dispose();
+        throw new InvalidDataException("it holds more than its size");
+    }
 
     /// <summary>Packs files by their names, uncompressed, as the whole pack is compressed for its journey.</summary>
     public static byte[] Pack(IEnumerable<(string Name, byte[] Bytes)> files)

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
@@ -279,6 +280,16 @@ public sealed class PackUpdateTests : FreshGame
         Config.ASSET_URL_ROOT = $"http://127.0.0.1:{lobby.Port}{Config.SERVER_ROOT}";
         Assert.Equal(ManagerState.End, Update());
         Assert.Equal(("Hat 0", "Test_Hat129"), (UITexts.Say("Test_Hat0"), UITexts.Say("Test_Hat129")));
+    }
+
+    /// <summary>Texts of gigabytes came out of a megabyte, at each start.</summary>
+    [Fact]
+    public void A_pack_that_grows_when_it_is_read_is_refused()
+    {
+        var file = $"{folder}/bomb.pack";
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+        using (var text = archive.CreateEntry("Texts/bomb.tsv", CompressionLevel.Optimal).Open()) text.Write(new byte[1 << 20]);
+        Assert.Throws<InvalidDataException>(() => new AssetBundle(file));
     }
 
     [Fact]
