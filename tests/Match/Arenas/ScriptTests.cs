@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
@@ -135,6 +136,20 @@ public sealed class ScriptTests : FreshGame
         Run("function update() Duck.move(string.len(CombineStrings('{0}', ('x'):rep(150))), 0, 0) end", [duck, .. Enumerable.Range(0, 100).Select(i => SceneTree.Create($"Thing{i}"))]);
         Loop.Run(1);
         Assert.Equal(150, duck.Position.X);
+    }
+
+    /// <summary>A pack brings texts, too, and one of a few megabytes was read for minutes in a single tick.</summary>
+    [Fact]
+    public void A_long_text_of_a_pack_holds_no_script_up()
+    {
+        var pack = Directory.CreateTempSubdirectory("pack").FullName;
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory($"{pack}/Texts").FullName, "long.tsv"), $"Test_Long\t{string.Concat(Enumerable.Repeat("{9}", 1 << 18))}\tx\n");
+        Assets.Lay(new FolderLayer([pack]));
+        double start = OwnTime.Milliseconds;
+        Run("while true do CombineStrings('Test_Long') end");
+        Assets.Lay(null);
+        Directory.Delete(pack, recursive: true);
+        Assert.InRange(OwnTime.Milliseconds - start, 0, 3000);
     }
 
     [Fact]

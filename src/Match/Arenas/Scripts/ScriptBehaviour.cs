@@ -36,7 +36,8 @@ public sealed partial class ScriptBehaviour : Component
     public static string CombineStrings(string key, string[] values)
     {
         var said = new StringBuilder();
-        foreach (var part in Blanks.Split(LanguageStaticData.GetInformationByCode(key)))
+        var text = LanguageStaticData.GetInformationByCode(key);
+        foreach (var part in Blanks.Split(text[..Math.Min(text.Length, ScriptCage.LongestText)]))
         {
             said.Append(part is ['{', .. var number, '}'] && int.TryParse(number, out int place) && place < values.Length ? values[place] : part);
             if (said.Length > ScriptCage.LongestText) return said.ToString(0, ScriptCage.LongestText);
