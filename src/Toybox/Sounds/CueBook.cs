@@ -53,7 +53,7 @@ public static class CueBook
 
         var kind = recipe.Head.Value("loop") is null ? RecordingKind.Effect : RecordingKind.Loop;
         int variants = int.Parse(recipe.Head.Value("variants") ?? "1");
-        if (variants > MostVariants) throw new FormatException($"{variants} variants are too many");
+        if (variants is < 1 or > MostVariants) throw new FormatException($"a sound has 1 to {MostVariants} variants, not {variants}");
         string weight = recipe.Head.Value("duck") ?? (recipe.Head.Value("group") == "big" ? "1" : "0");
         return new Recording(name, kind, variants, variant => SoundCache.Get($"{name}_{variant + 1}", () => EffectMaker.Make(recipe, variant)))
         {

@@ -39,7 +39,7 @@ public class CueTests : FreshGame
     [InlineData("effects", "sound group hits\nlayer at -20000 length 20001\nnoise pink", "a layer begins before its sound")]
     [InlineData("effects", "sound group hits\nlayer\npluck pitch .00005", "no string swings that slowly")]
     [InlineData("effects", "sound group hits length 60\nlayer times 500\nnoise pink", "it takes too long to make")]
-    [InlineData("effects", "sound group hits variants 900000000\nlayer\nnoise pink", "900000000 variants are too many")]
+    [InlineData("effects", "sound group hits variants 900000000\nlayer\nnoise pink", "a sound has 1 to 12 variants")]
     [InlineData("music", $"{Tune}\nchords chords\nmarimba | c5 |", "'chords' is the name of itself")]
     [InlineData("music", $"{Tune} from Play_Test.A\nchords | C |", "Play_Test borrows from itself")]
     [InlineData("music", $"{Tune}\nchords | C |\nmarimba | c5 |\norder ", "a piece has 1000 bars at most", "A ", 2000)]

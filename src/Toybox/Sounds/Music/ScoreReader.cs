@@ -8,12 +8,16 @@ namespace Knockabout.Toybox.Sounds;
 /// </summary>
 static class ScoreReader
 {
+    /// <summary>Files that a piece may borrow from, each of which may borrow in turn.</summary>
+    const int MostBorrowed = 20;
+
     public static Score Read(string name) => Read(name, []);
 
     /// <param name="known">What was read on the way, null for what isn't finished.</param>
     static Score Read(string name, Dictionary<string, Score?> known)
     {
         if (known.TryGetValue(name, out var kept)) return kept ?? throw new FormatException($"{name} borrows from itself");
+        if (known.Count > MostBorrowed) throw new FormatException("it borrows from too many others");
         known[name] = null;
         var score = new Score(new Line("song"), [], [], []);
         Section? section = null;
