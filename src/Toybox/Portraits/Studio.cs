@@ -11,7 +11,7 @@ static class Studio
 
     /// <summary>Paths also come from packs' tables, and the picture is kept under them: none leads out of the folder.</summary>
     public static Portrait Portrait(string path, int width, int height, Func<Portrait.Scene> compose) =>
-        path.Contains("..", StringComparison.Ordinal) ? throw new FormatException("no picture has such a name") : new(width, height, compose, Path.Combine(folder.Value, path));
+        path.Contains("..", StringComparison.Ordinal) || Path.IsPathRooted(path) ? throw new FormatException("no picture has such a name") : new(width, height, compose, Path.Combine(folder.Value, path));
 
     /// <param name="add">Gets a list that waits for its meshes.</param>
     /// <param name="shadows">Middle and radius of what throws shadows.</param>

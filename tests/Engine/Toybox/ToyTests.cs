@@ -84,13 +84,13 @@ public class ToyTests
         foreach (var path in Cells(table, column)) Assert.True(AssetFiles.Load<Portrait>(path) is not null, path);
     }
 
-    /// <summary>The shop's chef had no hat, and nobody saw what else comes with the raincoat.</summary>
     /// <summary>It once was written to wherever a pack's table said, also over other pictures.</summary>
     [Theory]
     [InlineData("heads/../../../../Rusk")]
     [InlineData("props/../heads/bomb")]
     public void No_picture_is_kept_elsewhere(string path) => Assert.Null(AssetFiles.Load<Portrait>(path));
 
+    /// <summary>The shop's chef had no hat, and nobody saw what else comes with the raincoat.</summary>
     [Fact]
     public void The_picture_of_an_outfit_shows_all_that_comes_with_it() =>
         Assert.Equal(Cells("RoleSkin", "skinPath", of: "roleskin_suit").Where(path => path.StartsWith("Puppets/Things/", StringComparison.Ordinal)),
