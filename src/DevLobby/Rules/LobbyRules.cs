@@ -75,6 +75,9 @@ sealed class LobbyRules(Knobs knobs, PlayerBook players, Credentials credentials
     /// <summary>The lobby ends.</summary>
     public event Action Closing = () => { };
 
+    /// <summary>For a team, a room or a question. Games stay open while the lobby starts anew: counted, the next team would be the last one to them.</summary>
+    public static string NewId() => $"{Guid.NewGuid():N}";
+
     /// <summary>For requests that have no answer, or more than one.</summary>
     public void On<TRequest>(Action<Player, TRequest> rule) where TRequest : IMessage =>
         rules[typeof(TRequest).Name] = (player, request) => rule(player, (TRequest)request);

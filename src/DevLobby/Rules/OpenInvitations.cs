@@ -65,7 +65,6 @@ sealed class OpenInvitations
     readonly Dictionary<Player, (string Id, ICompany Place, Player Host, IMessage Question)> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly LobbyRules lobby;
-    int lastId;
 
     public OpenInvitations(LobbyRules lobby)
     {
@@ -86,7 +85,7 @@ sealed class OpenInvitations
             if (before.Place == place) return; // two friends there had the same thought: the guest has one question, and may be answering it
             Decline(guest);
         }
-        var id = $"I{++lastId}";
+        var id = LobbyRules.NewId();
         var question = new TQuestion
         {
             InviteId = id,

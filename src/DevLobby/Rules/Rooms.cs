@@ -21,7 +21,6 @@ sealed class Rooms
     readonly Dictionary<string, (Room Room, Player Asker, Player Asked, int Seat)> exchanges = [];
     readonly HashSet<Player> settled = [];
     readonly LobbyRules lobby;
-    int lastId;
 
     public Rooms(LobbyRules lobby, OpenInvitations invitations)
     {
@@ -55,7 +54,7 @@ sealed class Rooms
     {
         ThrowIfBusy(player);
         if (request.Type is not (WarType.Default or WarType.Free)) throw new Refusal(Codes.ClosedToday); // all others pay by rank or day
-        var room = new Room(lobby, $"R{++lastId}", request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
+        var room = new Room(lobby, LobbyRules.NewId(), request.Type, player) { SceneId = Util.ToNumbers(Pool.mapList).First() };
         lobby.CallAway(player);
         player.QuietUntil = 0; // they want company again
         room.Take(0, player);
@@ -126,7 +125,7 @@ sealed class Rooms
             if (asked.Match is not null) throw new Refusal(Codes.Busy);
             if (exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Later);
             if (exchanges.Values.Any(exchange => exchange.Asked == asked)) throw new Refusal(Codes.AskedByOthers);
-            var id = $"RE{++lastId}";
+            var id = LobbyRules.NewId();
             exchanges[id] = (room, player, asked, request.TargetPosition);
             lobby.After(ExchangeSeconds + Travel, () => EndExchange(id, isSilent: true));
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });

@@ -71,7 +71,6 @@ sealed class Teams
 {
     readonly OpenInvitations invitations;
     readonly LobbyRules lobby;
-    int lastId;
 
     public Teams(LobbyRules lobby, OpenInvitations invitations)
     {
@@ -107,7 +106,7 @@ sealed class Teams
         Parties.Admit(player, request.Type);
         lobby.CallAway(player);
         player.QuietUntil = 0; // they want company again
-        player.Team = new Team(lobby, $"T{++lastId}", request.Type) { Members = { player } };
+        player.Team = new Team(lobby, LobbyRules.NewId(), request.Type) { Members = { player } };
         invitations.AskAlong(player.Team, player, account => player.Send(Invite(player, new() { Account = account })));
         return new() { Team = player.Team.View };
     }

@@ -23,18 +23,51 @@ public sealed class CompanyTests : FlowGame
     public void Escape_leaves_ones_own_company_and_sends_nobody_away(bool isRoom)
     {
         using var friend = LogIn();
-        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
-        Play.Until(() => IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the own company");
-        Lobby.Send(isRoom ? new InvitePlayerForRoomRequest { Account = friend.Account.account } : new InvitePlayerRequest { Account = friend.Account.account });
-        if (isRoom) friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-        else friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
-        Play.Until(() => SceneTree.FindAll<UIButton>().Any(button => button.Owner is { Name: "_removeButton", IsActive: true }), what: "the friend");
+        OpenCompany(isRoom);
+        Welcome(friend, isRoom);
 
         Hand.Tap(Key.Escape);
         Await(UINames.UIMessageBox, "rightButton");
         Press("rightButton");
         Play.Until(() => !IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the way out");
         Assert.Empty(friend.All<RemoveFromTeamNotify>());
+    }
+
+    /// <summary>The lobby counted its teams and rooms from one again, and the next company began with the farewells of the last one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_lobby_was_closed_nobody_leaves_a_company_in_which_they_never_were(bool isRoom)
+    {
+        using (var friend = LogIn())
+        {
+            OpenCompany(isRoom);
+            Welcome(friend, isRoom);
+        }
+        Restart();
+        using (var guest = LogIn()) UICommonData.LobbyServerPort = guest.Account.port;
+        AwaitLobby();
+
+        var told = new List<string>();
+        UIChatOutsideView.PushTeamMessage += told.Add;
+        OpenCompany(isRoom);
+        Loop.Run(1);
+        UIChatOutsideView.PushTeamMessage -= told.Add;
+        Assert.Empty(told);
+    }
+
+    static void OpenCompany(bool isRoom)
+    {
+        Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => IsOpen(isRoom ? UINames.UIMatchRoom : UINames.UIMatchTeam), what: "the own company");
+    }
+
+    static void Welcome(Guest friend, bool isRoom)
+    {
+        Lobby.Send(isRoom ? new InvitePlayerForRoomRequest { Account = friend.Account.account } : new InvitePlayerRequest { Account = friend.Account.account });
+        if (isRoom) friend.Send(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        else friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.Until(() => SceneTree.FindAll<UIButton>().Any(button => button.Owner is { Name: "_removeButton", IsActive: true }), what: "the friend");
     }
 
     /// <summary>With a friend who isn't ready the button to start goes out of use, and the focus went on to the cross beside them.</summary>
