@@ -103,6 +103,22 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !UIEntertainmentData.HasPrize && UIEntertainmentData.Awards.Count > 1, BeforeMidnight, "the new week");
     }
 
+    /// <summary>An open one kept last week's winners and the hour that was left to them, above an empty score.</summary>
+    [Fact]
+    public void The_party_ranking_begins_anew_with_the_week_also_for_whoever_looks_at_it()
+    {
+        const int BeforeMidnight = 30, Patience = 10;
+        Clock.Skip((Util.Monday(Clock.Now).AddDays(7) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        UIEntertainmentData.Awards = [new()];
+        var ranking = (UIEntertainmentRank)UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank)!;
+        Play.Until(() => ranking.Players.Count > 0, 5, "last week's winners");
+        var left = ranking._restTime.Text;
+        Play.For(BeforeMidnight / 2 + Patience);
+        Assert.Empty(ranking.Players);
+        Assert.NotEqual(left, ranking._restTime.Text);
+    }
+
     /// <summary>The coins weren't in the bag, and the gift was offered again, only to say that it was taken.</summary>
     [Fact]
     public void Coins_for_a_poster_arrive_though_the_player_has_gone_on_to_another_screen()

@@ -28,6 +28,13 @@ public sealed class UIEntertainmentRank : UIView
         if (!UIEntertainmentData.IsRankingFresh) Lobby.Ask<EntertainmentRankResponse>(this, new EntertainmentRankRequest { Offset = Lines }, SetPlayersInfo);
     }
 
+    protected override void OnEnable() => Lobby.Hook<EntertainmentViewResponse>(OnNewDay, true);
+
+    protected override void OnDisable() => Lobby.Hook<EntertainmentViewResponse>(OnNewDay, false);
+
+    /// <summary>The week may end while somebody looks at who has won it.</summary>
+    void OnNewDay(EntertainmentViewResponse news) => OnShow();
+
     void SetPlayersInfo(EntertainmentRankResponse answer)
     {
         UIEntertainmentData.SetRanking(answer);
