@@ -9,11 +9,19 @@ static class AskedFriend
 {
     const double Patience = 30;
 
-    static string account = "", name = "";
+    static string account = "", name = "", wanted = "";
     static double time = double.NegativeInfinity;
     static Action withdraw = () => { };
 
-    public static void Note(string invited) => (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
+    /// <summary>The player asks them; the answer is still to come.</summary>
+    public static void Want(string friend) => wanted = friend;
+
+    /// <summary>The lobby also asks those who played along before, and nobody had pressed anything.</summary>
+    public static void Note(string invited)
+    {
+        (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
+        if (invited != wanted && name != "") UIMessageBoxToast.Show(UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.NameOf(invited, name)));
+    }
 
     public static void OnPlayerRefused(RefuseInviteNotify news)
     {

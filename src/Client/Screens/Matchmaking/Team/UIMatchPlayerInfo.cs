@@ -113,6 +113,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
             return;
         }
         isOnItsWay = true;
+        AskedFriend.Want(UserID);
         ShowButton();
         if (FlowScreens.HasRoom) FlowScreens.Ask(new InvitePlayerForRoomRequest { Account = UserID });
         else FlowScreens.Ask(new InvitePlayerRequest { Account = UserID });

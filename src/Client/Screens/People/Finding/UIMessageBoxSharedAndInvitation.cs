@@ -14,6 +14,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public UIText inviteCodeText = null!;
     public UIText inviteTimesText = null!;
     public UIText inviteNote = null!;
+    public UIText copyText = null!;
     public ButtonToolTip inviteGift = null!;
     public ButtonToolTip shareGift = null!;
     public ButtonToolTip graduationGift = null!;
@@ -57,7 +58,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     void Refresh()
     {
         inviteCodeText.Text = Data.InviteData?.InviteCode ?? "";
-        inviteNote.Text = UITexts.Say(LoginDriver.IsOpenToFriends ? "Invite_BringNote" : "Invite_Closed");
+        (inviteNote.Text, copyText.Text) = LoginDriver.IsOpenToFriends ? (UITexts.Say("Invite_BringNote"), UITexts.Say("Invite_CopyLine")) : (UITexts.Say("Invite_Closed"), UITexts.Say("Invite_Copy"));
         inviteTimesText.Text = $"{Data.InviteData?.TodayInviteTimes ?? 0}";
         inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
         shareRewardBtn.Interactable = Data.AvailableToGetShareReward;
