@@ -228,6 +228,19 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => UIFocus.Current?.Owner.Name == "roleSkinButtonObject", 5, "the door to the wardrobe");
     }
 
+    /// <summary>A gift that pops up first used to take the way back with it, and the next press began a match.</summary>
+    [Fact]
+    public void Who_comes_back_to_a_question_is_where_they_left_afterwards()
+    {
+        Go("roleSkinButtonObject", UINames.UIRoleMain);
+        Hand.Tap(Key.Escape);
+        UIMessageBoxFollow.Show(new SocialUserInfo { Account = "QR1", Name = "Plop" }, null);
+        Loop.Run(2);
+        Assert.NotEqual("roleSkinButtonObject", UIFocus.Current?.Owner.Name);
+        Hand.Tap(Key.Escape);
+        Play.Until(() => UIFocus.Current?.Owner.Name == "roleSkinButtonObject", 5, "the door to the wardrobe");
+    }
+
     /// <summary>It took the focus after each screen, so whoever tried one door after the other began at the finger every time.</summary>
     [Fact]
     public void The_guides_finger_leads_nobody_away_twice()
