@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Arenas;
@@ -41,6 +42,11 @@ public sealed class TemplateTests : ScreenTest
         UITemplates.ShowsSamples = false;
         Assert.Empty(faults);
     }
+
+    /// <summary>A second Role.xml, for the profile, took the place of the shop's puppets, and nothing said so.</summary>
+    [Fact]
+    public void No_two_templates_have_one_name() =>
+        Assert.Empty(Assets.Below("Screens").Where(path => Assets.Exists(path, ".xml")).GroupBy(UITemplates.Last).SelectMany(namesakes => namesakes.Skip(1)));
 
     /// <summary>Else a picture without a name would take the place of the one that the program fills in.</summary>
     [Fact]

@@ -12,7 +12,7 @@ static partial class UISheets
     const string Folder = "Screens";
 
     static readonly Lazy<Dictionary<string, string>> paths = new(() => AssetFiles.Below(Folder)
-        .Where(path => AssetFiles.File(path, ".xml") is not null).GroupBy(path => path[(path.LastIndexOf('/') + 1)..]).ToDictionary(group => group.Key, group => group.First()));
+        .Where(path => AssetFiles.File(path, ".xml") is not null).GroupBy(path => path[(path.LastIndexOf('/') + 1)..]).ToDictionary(group => group.Key, FirstOf));
     static readonly Dictionary<string, (XElement? Root, HashSet<string> Blanks)> sheets = [];
 
     /// <summary>Lists and texts show what the program would fill in.</summary>
@@ -22,6 +22,14 @@ static partial class UISheets
 
     /// <summary>Where the template of that name lies; no two have one name.</summary>
     public static string? PathOf(string name) => paths.Value.GetValueOrDefault(name);
+
+    /// <summary>Whoever asks for one of the others gets a stranger.</summary>
+    static string FirstOf(IEnumerable<string> namesakes)
+    {
+        var first = namesakes.First();
+        foreach (var other in namesakes.Skip(1)) Log.Fault(other + ".xml", 1, $"{first}.xml has the same name and is shown in its place: rename one of them");
+        return first;
+    }
 
     public static UINode Read(XElement root, string path) => Read(root, path, [], 0);
 
