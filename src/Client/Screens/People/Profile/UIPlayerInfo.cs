@@ -8,7 +8,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>The profile of whoever is on top of <see cref="UIPlayerInfoData"/>.</summary>
 public sealed class UIPlayerInfo : UIView
 {
-    /// <summary>The pages; only three of them have something to show.</summary>
+    /// <summary>The pages; those that <see cref="OpenNext"/> doesn't know stay empty.</summary>
     public enum ViewNames { None, Main, Support, Photo, Game, Role, Message }
 
     /// <summary>By <see cref="ViewNames"/>.</summary>
@@ -80,13 +80,18 @@ public sealed class UIPlayerInfo : UIView
     IEnumerator OpenNext()
     {
         yield return null;
-        if (_currentView is not (ViewNames.Main or ViewNames.Support or ViewNames.Game)) yield break;
-        if (!pages.TryGetValue(_currentView, out var page)) pages[_currentView] = page = UITemplates.Create($"{_currentView}", subViewParent)!.Get<UISubView>()!;
-        switch (page)
+        switch (_currentView)
         {
-            case UIPlayerMain main: main.Open(OpenSupportView); break;
-            case UIPlayerSupport support: support.Open(SwitchCurrentView, cachedSocialUserInfo!); break;
-            case UIPlayerGame game: game.Open(); break;
+            case ViewNames.Main: Page<UIPlayerMain>().Open(OpenSupportView); break;
+            case ViewNames.Support: Page<UIPlayerSupport>().Open(SwitchCurrentView, cachedSocialUserInfo!); break;
+            case ViewNames.Game: Page<UIPlayerGame>().Open(); break;
         }
+    }
+
+    /// <summary>The one to show, made when it is first needed: it has the template of its name.</summary>
+    T Page<T>() where T : UISubView
+    {
+        if (!pages.TryGetValue(_currentView, out var page)) pages[_currentView] = page = UITemplates.Create($"{_currentView}", subViewParent)!.Get<T>()!;
+        return (T)page;
     }
 }
