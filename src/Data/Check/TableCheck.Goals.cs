@@ -45,10 +45,15 @@ public sealed partial class TableCheck
 
     void CheckDeed(string table, int id, string column, string deed, string parameter)
     {
+        if (deed == "PropHit" && !CountsHits(parameter)) Fault(table, id, column, $"nobody counts hits with {parameter}: a HitInfo among the tasks of its skill would");
         if (deedsOfKinds.Contains(deed)) return;
         if (!deeds.Contains(deed)) Fault(table, id, column, $"nobody counts {deed}: make/ids.md lists what is counted");
         else if (parameter != "") Fault(table, id, column, $"{deed} is counted without a parameter, so never for {parameter}");
     }
+
+    /// <summary>Without a parameter any prop will do.</summary>
+    static bool CountsHits(string prop) =>
+        prop == "" || SkillTaskStaticData.Instance.Data.Any(task => task.taskType == "HitInfo" && task.taskParam.StartsWith($"prop,{prop},", StringComparison.Ordinal));
 
     void CheckEvents()
     {

@@ -20,6 +20,8 @@ public sealed partial class TableCheck
         CheckLessons();
         foreach (var group in PropGroupStaticData.Instance.Data)
             if (!named.Contains(("PropGroup", group.ID))) Fault("PropGroup", group.ID, "ID", "no PropLot draws it, so its props fall nowhere");
+        foreach (var prop in PropStaticData.PropList)
+            if (prop.AvailableInGame && !named.Contains(("Prop", prop.ID))) Fault("Prop", prop.ID, "ID", "neither a PropGroup nor the shop has it, so that nobody ever gets it");
     }
 
     void CheckOdds(string table, IRow row, string other, string list, string odds)
@@ -44,6 +46,8 @@ public sealed partial class TableCheck
         const int Used = 3, Held = 4;
         if (prop.propTimes is < 1 or > 9) Fault("Prop", prop.ID, "propTimes", "1 to 9 uses");
         if (prop.propType is < 1 or > Held) Fault("Prop", prop.ID, "propType", "1 thrown, 2 laid, 3 used, 4 held");
+        if (prop.AIPropType is < 1 or > 6) Fault("Prop", prop.ID, "AIPropType", "1 to 6, or robots never use it");
+        if (prop.UIPropType is < 1 or > 5) Fault("Prop", prop.ID, "UIPropType", "1 to 5, or no shelf has it");
         if (prop.propType != Used && !Assets.Exists("Entities/" + prop.propPrefab)) Fault("Prop", prop.ID, "propPrefab", $"no entity {prop.propPrefab}");
         if (prop.propType == Held && prop.CheckStatus != SkillStaticData.S_GetSkillData(prop.skillID)?.oSkillStatus)
             Fault("Prop", prop.ID, "CheckStatus", "must be the state of its skill, or it is taken and not held");

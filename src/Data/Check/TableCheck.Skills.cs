@@ -128,12 +128,25 @@ public sealed partial class TableCheck
             case "CreateCounter": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells.ElementAtOrDefault(1))); break;
             case "CastSkillWithParam": CheckRow("SkillTask", task, "taskParam", "Skill", Number(cells[0])); break;
             case "PlaySound" or "PlaySoundWithTargetUID": CheckSound("SkillTask", task, "taskParam", task.taskParam); break;
+            case "HitInfo": CheckHits(task); break;
             case "CancelStatus": CheckWords("SkillTask", task.ID, "status", task.taskParam.Split(';')); break;
         }
         if (!task.actorStatusType.StartsWith("ssChangeKeyMap", StringComparison.Ordinal)) return;
         var map = task.actorStatusTypeParam.Split(',');
         if (map.Length < 4) Fault("SkillTask", task.ID, "actorStatusTypeParam", "needs a skill and a counter");
         else if (CheckRow("SkillTask", task, "actorStatusTypeParam", "Skill", Number(map[2].Split(':')[0])) && map[3] != "-1") CheckCounter(task, map[3]);
+    }
+
+    /// <summary>A step that was copied from another prop would count for nobody.</summary>
+    void CheckHits(SkillTask task)
+    {
+        bool isKnown = task.taskParam.Split(',', ';') switch
+        {
+            ["prop", var prop, _, _, ..] => Has("Prop", Number(prop)),
+            ["skill", _, var skill, _, ..] => Has("Skill", Number(skill)),
+            _ => false,
+        };
+        if (!isKnown) Fault("SkillTask", task.ID, "taskParam", $"counts hits with nothing that there is: {task.taskParam} should be prop,ID,0;ID or skill,0,ID;ID");
     }
 
     void CheckCounter(SkillTask task, string id)

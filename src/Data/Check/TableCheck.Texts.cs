@@ -17,6 +17,8 @@ public sealed partial class TableCheck
         var known = LanguageStaticData.Instance.Data.ToLookup(row => row.Code, row => (row.English, row.ChineseSimplified));
         if (UITexts.Own.FirstOrDefault(text => !known[text.Key].Contains((Broken(text.Value.English), Broken(text.Value.Chinese)))).Key is { } older)
             Fault("Language", null, older, "is older than its text: run make/Language.cs in content/");
+        if (LanguageStaticData.Instance.Data.FirstOrDefault(row => !UITexts.Has(row.Code)) is { } left)
+            Fault("Language", left.ID, left.Code, "its text is gone, or its line can't be read: mend that, then run make/Language.cs in content/");
         CheckScreens();
         foreach (var row in ErrorCodeStaticData.Instance.Data)
             if (!HasText(row.language)) Fault("ErrorCode", row.ID, "language", $"no text {row.language}");

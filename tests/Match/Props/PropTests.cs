@@ -45,6 +45,7 @@ public class PropTests : PropTest
         {
             var thing = Templates.Build(template);
             faults.AddRange(thing.GetAllInChildren<ToyView>(includeInactive: true).Where(view => !Assets.Knows<Toy>(view.toy)).Select(view => $"{template}: no toy {view.toy}"));
+            faults.AddRange(thing.GetAllInChildren<EffectView>(includeInactive: true).Where(view => !Assets.Knows<Effect>("Effects/" + view.effect)).Select(view => $"{template}: no effect {view.effect}"));
             thing.Destroy();
         }
         Log.Written -= Note;
