@@ -577,13 +577,18 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(hits, 3, 6);
     }
 
-    [Fact]
-    public void Nobody_leaps_over_an_abyss_to_hit_somebody()
+    [Theory]
+    [InlineData(0.3f, 1.3f, 0.3f, 100)]
+    [InlineData(0.3f, 0.8f, 0.7f, 100)] // half way there is ground again
+    [InlineData(0.3f, 1.3f, 0.3f, 5)] // a floor that is no help
+    public void Nobody_leaps_over_an_abyss_to_hit_somebody(float before, float gap, float beyond, float depth)
     {
-        const float farAway = 100;
-        foreach (float side in (float[])[-5.4f, 5.9f]) Slab(new(farAway, -0.5f, side), 10);
-        var hitter = Enter("hitter", new(farAway, 0, -0.7f), 0);
-        Enter("victim", new(farAway, 0, 1.2f), 180);
+        const float farAway = 100, half = 5;
+        Slab(new(farAway, -0.5f, -half), 2 * half);
+        Slab(new(farAway, -0.5f, gap + half), 2 * half);
+        Slab(new(farAway, -0.5f - depth, 0), 2 * half);
+        var hitter = Enter("hitter", new(farAway, 0, -before), 0);
+        Enter("victim", new(farAway, 0, gap + beyond), 180);
         Loop.Run(0.7);
         for (int blow = 0; blow < 4; blow++) Tap(hitter);
         Assert.InRange(hitter.Position.Y, 0, 2);

@@ -57,6 +57,21 @@ public class PowerBoxTests : PropTest
         Assert.InRange(blows, 4, 5);
     }
 
+    /// <summary>They reached for the box, which nobody can hold, and never for what stood beside it.</summary>
+    [Fact]
+    public void Hands_are_meant_for_the_crate_beside_the_box()
+    {
+        var place = new Vector3(-3, 0, 0);
+        NetworkEntityManager.ManualGenerateItem("___TestInteractableBox", place, Quaternion.Identity, puppet.GetActorGroupID());
+        Templates.Create("Entities/Crate").Position = place + new Vector3(1.05f, 0, -0.3f);
+        Run(2);
+        puppet._puppet.Stand(place + new Vector3(0, 0.05f, -1.5f), 0);
+        Run(1);
+        puppet.HumanActorAction2Down();
+        for (float time = 0; time < 3 && !puppet.IsGrabbing(); time += Clock.Step) Loop.Tick();
+        Assert.True(puppet.IsGrabbing());
+    }
+
     [Fact]
     public void Whoever_plays_online_sees_people_behind_the_box_too()
     {

@@ -13,6 +13,9 @@ public partial class CharacterInteraction
     /// <summary>Metres from the chest at which a fist hits; metres a second for each that is missing, and at most.</summary>
     const float ArmsLength = 0.8f, Haste = 5, FastestLunge = 4;
 
+    /// <summary>Metres between two looks at the ground, and from the chest down to where it still carries.</summary>
+    const float Stride = 0.2f, Deepest = 2;
+
     bool doStepUp;
     Vector3 StepUpDir;
 
@@ -22,8 +25,16 @@ public partial class CharacterInteraction
         var way = (place - spine.Position).Flat;
         float missing = way.Length() - ArmsLength;
         if (missing <= 0 || inputDirection != default || !targetIsEnemy || !humanControl.IsGrounded()) return;
-        if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() == false || GroundShape.GroundBelow(spine.Position + way / 2) is null) return;
+        if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() == false || !HasGroundOn(way)) return;
         humanControl.AddForceOnAllRigidbody(way.Unit * MathF.Min(missing * Haste, FastestLunge), ForceMode.VelocityChange, onlyOnce: true);
+    }
+
+    /// <summary>A narrow gap swallows them as well, wherever on the way it is, and so does one with a floor far below.</summary>
+    bool HasGroundOn(Vector3 way)
+    {
+        for (float far = Stride; far < way.Length(); far += Stride)
+            if (!(GroundShape.GroundBelow(spine.Position + way.Unit * far)?.Y > spine.Position.Y - Deepest)) return false;
+        return true;
     }
 
     void StepTowards(Vector3 target)

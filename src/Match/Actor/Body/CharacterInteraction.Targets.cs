@@ -34,10 +34,10 @@ public partial class CharacterInteraction
     bool targetIsEnemy = true;
     float accumulatedNotUpdateUpperInterestsTime, accumulatedKeepLookingAtFormerTargetTime;
 
-    /// <summary>The nearest of each sort, and whom a robot wants to hold, whoever else stands there.</summary>
+    /// <summary>The nearest of each sort, what of the scenery can be held, and whom a robot wants to hold, whoever else stands there.</summary>
     struct Choice
     {
-        public CharacterInteractionTrigger? LivingEnemy, DeadEnemy, LivingFriend, DeadFriend, Scenery, PriorityScenery, Wanted;
+        public CharacterInteractionTrigger? LivingEnemy, DeadEnemy, LivingFriend, DeadFriend, Scenery, PriorityScenery, Holdable, Wanted;
     }
 
     /// <summary>From where distances to others are measured: a little above and before the head.</summary>
@@ -57,7 +57,7 @@ public partial class CharacterInteraction
         var held = humanControl.IsLeftHandGrabbing && leftHandGrabbedCIT.Exists() ? leftHandGrabbedCIT
             : humanControl.IsRightHandGrabbing && rightHandGrabbedCIT.Exists() ? rightHandGrabbedCIT : null;
         var somebody = humanControl.IsAIEnabled() ? choice.Wanted : choice.LivingEnemy ?? choice.DeadEnemy ?? choice.DeadFriend ?? choice.LivingFriend;
-        var target = held ?? somebody ?? choice.Scenery ?? choice.PriorityScenery;
+        var target = held ?? somebody ?? choice.Scenery ?? choice.Holdable;
         upperInterestColliderForGrab = PartOf(target, forGrab: true);
         upperInterestColliderForGrabIsAnEnvironment = target is { enviornment: true };
         upperInterestColliderPlayerUID = target?.humanController?.GetActorUID() ?? "";
@@ -95,7 +95,11 @@ public partial class CharacterInteraction
         foreach (var trigger in Reachable())
         {
             if (trigger.character) ChooseCharacter(ref choice, trigger);
-            else if (IsBeforeMe(trigger)) ChooseScenery(ref trigger.isHighPriority ? ref choice.PriorityScenery : ref choice.Scenery, trigger);
+            else if (IsBeforeMe(trigger))
+            {
+                ChooseScenery(ref trigger.isHighPriority ? ref choice.PriorityScenery : ref choice.Scenery, trigger);
+                if (trigger.isHighPriority && trigger.environmentCollider!.Owner.Tag != "CannotGrab") ChooseScenery(ref choice.Holdable, trigger);
+            }
         }
         return choice;
     }
