@@ -212,6 +212,28 @@ public sealed class CompanyTests : FlowGame
         UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
     }
 
+    /// <summary>Whoever had been invited before came without a word, and those are the ones whom the lobby asks along.</summary>
+    [Fact]
+    public void A_friend_whom_the_lobby_asks_along_is_named()
+    {
+        using var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => Row() is not null, what: "the friend's row");
+        Row()!._inviteButton.Click();
+        friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        AwaitMembers(2);
+        Assert.Equal("", Toast);
+
+        Lobby.Send(new ExitTeamRequest());
+        Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the end of the team");
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Free });
+        Play.Until(() => Toast == UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 5, "who is asked along");
+
+        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
+    }
+
     /// <summary>"Not so fast", said the lobby, and nobody knew whether the friend had been asked.</summary>
     [Theory]
     [InlineData(false)]

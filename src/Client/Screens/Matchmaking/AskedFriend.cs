@@ -9,28 +9,34 @@ static class AskedFriend
 {
     const double Patience = 30;
 
-    static string account = "", name = "", wanted = "";
+    /// <summary>Whom the player has asked, until the lobby confirms it.</summary>
+    static readonly HashSet<string> wanted = [];
+
+    static string account = "", name = "";
     static double time = double.NegativeInfinity;
     static Action withdraw = () => { };
 
-    /// <summary>The player asks them; the answer is still to come.</summary>
-    public static void Want(string friend) => wanted = friend;
+    public static void Want(string friend) => wanted.Add(friend);
 
     /// <summary>The lobby also asks those who played along before, and nobody had pressed anything.</summary>
     public static void Note(string invited)
     {
         (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
-        if (invited != wanted && name != "") UIMessageBoxToast.Show(UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.NameOf(invited, name)));
+        if (!wanted.Remove(invited) && name != "") UIMessageBoxToast.Show(UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.NameOf(invited, name)));
     }
 
     public static void OnPlayerRefused(RefuseInviteNotify news)
     {
-        if (news.RoleName == name) Forget();
+        if (news.RoleName == name) name = "";
         UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
     }
 
     /// <summary>Another team, or the next match of this one.</summary>
-    public static void Forget() => name = "";
+    public static void Forget()
+    {
+        name = "";
+        wanted.Clear();
+    }
 
     /// <summary>What is said or asked about them has answered itself.</summary>
     public static void NoteArrivals(IEnumerable<string> here)
