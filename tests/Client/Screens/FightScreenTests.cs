@@ -114,6 +114,11 @@ public sealed class FightScreenTests : ScreenTest
         Loop.Run(1.5);
         Assert.Equal(4, Shown().Length);
 
+        UIMessageBox.Warn("Team_LeaveText", "Team_Leave", () => { });
+        Loop.Run(0.5);
+        Hand.Tap(Key.Tab); // on to the next button
+        Assert.Equal(4, Shown().Length);
+
         string[] Shown() => [.. board.Owner.GetAllInChildren<UIFightPointScoreInfo>().Select(row => row._name.Text)];
     }
 

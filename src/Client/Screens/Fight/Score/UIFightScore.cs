@@ -121,7 +121,7 @@ public sealed class UIFightScore : UIView
     {
         UIFocus.LeavesTab = !UIViewManager.Instance.HasDialog;
         bool isDown = Devices.IsDown(Key.Tab) || Devices.IsDown(PadButton.Select) || _scoreButton.IsPressed;
-        if (Devices.WasPressed(Key.Tab) || Devices.WasPressed(PadButton.Select)) Hold(true);
+        if (UIFocus.LeavesTab && Devices.WasPressed(Key.Tab) || Devices.WasPressed(PadButton.Select)) Hold(true); // in a question it leads to the next button
         else if (isHeld && !isDown && Clock.RealTime > heldAt + LongEnoughToRead) Hold(false);
         if (secondsLeft <= 0 || isOver) return;
         secondsLeft = Math.Max(secondsLeft - Clock.FrameTime, 0);
