@@ -594,6 +594,25 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(hitter.Position.Y, 0, 2);
     }
 
+    /// <summary>With arms that reach farther and a body that slides farther, they leapt after their victims into the depth.</summary>
+    [Theory]
+    [InlineData(0.5f, 1.7f)]
+    [InlineData(1.5f, 2.1f)]
+    public void Giants_stay_on_the_stage_from_which_they_drive_somebody(float toEdge, float apart)
+    {
+        const float farAway = 100;
+        Slab(new(farAway, -0.5f, -10), 20);
+        var giant = Enter("giant", new(farAway, 0, -toEdge - apart), 0);
+        giant._puppet.DoEnlarge(1.5f, 0.2f, () => { });
+        Loop.Run(1);
+        giant._puppet.Stand(new(farAway, 0, -toEdge - apart), 0);
+        var victim = Enter("victim", new(farAway, 0, -toEdge), 180);
+        Loop.Run(0.7);
+        for (int blow = 0; blow < 6; blow++) Tap(giant);
+        Assert.True(victim.Position.Y < -1);
+        Assert.InRange(giant.Position.Y, 0, 2);
+    }
+
     static void Slab(Vector3 middle, float width)
     {
         var slab = SceneTree.Create("slab");

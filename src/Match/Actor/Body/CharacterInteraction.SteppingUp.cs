@@ -23,10 +23,10 @@ public partial class CharacterInteraction
     public void LungeAt(Collider target, Vector3 place)
     {
         var way = (place - spine.Position).Flat;
-        float missing = way.Length() - ArmsLength;
+        float size = spine.Owner.Scale.X, missing = way.Length() - ArmsLength * size;
         if (missing <= 0 || inputDirection != default || !targetIsEnemy || !humanControl.IsGrounded()) return;
         if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() == false || !HasGroundOn(way)) return;
-        humanControl.AddForceOnAllRigidbody(way.Unit * MathF.Min(missing * Haste, FastestLunge), ForceMode.VelocityChange, onlyOnce: true);
+        humanControl.AddForceOnAllRigidbody(way.Unit * MathF.Min(missing * Haste, FastestLunge) / size, ForceMode.VelocityChange, onlyOnce: true); // the grown slide farther
     }
 
     /// <summary>A narrow gap swallows them as well, wherever on the way it is, and so does one with a floor far below.</summary>
