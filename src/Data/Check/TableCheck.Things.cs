@@ -69,11 +69,16 @@ public sealed partial class TableCheck
         {
             if (goods.price <= 0 || goods.price > evening.GetValueOrDefault(goods.priceType) * MostEvenings) Fault("Shop", goods.ID, "price", $"{goods.price}: nobody can earn that");
             if (goods.discountPrice >= goods.price) Fault("Shop", goods.ID, "discountPrice", "is no discount");
+            if (ProceedsOf(goods) >= (goods.discountPrice > 0 ? goods.discountPrice : goods.price)) Fault("Shop", goods.ID, "price", "who sells it again at once gets as much or more: lower the item's packagePrice");
             if (goods.limitType is not ("" or "daily" or "weeky" or "once")) Fault("Shop", goods.ID, "limitType", "no such limit");
             // Left out, these would mean sold out, and a discount of 0 %.
             if (goods is { discountPrice: 0 } or { discount: 0 } or { discountTime: 0 } or { limitNumber: 0 }) Fault("Shop", goods.ID, "discount limitNumber", "write -1 for none");
         }
     }
+
+    /// <summary>What the bag's dealer pays for it in the money that it costs.</summary>
+    static int ProceedsOf(Shop goods) =>
+        goods.goodsType == "item" && ItemStaticData.GetItem(goods.itemID) is { } item && item.sellType == $"{goods.priceType}" ? item.packagePrice * goods.itemNum : 0;
 
     void CheckChests()
     {

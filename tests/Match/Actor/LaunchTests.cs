@@ -145,6 +145,34 @@ public sealed class LaunchTests : ActorTest
         Assert.InRange(sleeper._interactionSystem.hips.Position.Y, 0, 4);
     }
 
+    /// <summary>Their body still looked elsewhere, and there flew whom they carried.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0)]
+    [InlineData(0, -1)]
+    public void Who_steers_for_a_moment_and_throws_then_throws_there(float x, float z)
+    {
+        Enter(Rusk);
+        var sleeper = Enter(Join("sleeper"));
+        sleeper._puppet.Stand(new(0, 0, 0.9f), 180);
+        Loop.Run(0.5);
+        sleeper._humanActor.KnockOut();
+        puppet.HumanActorAction2Down();
+        Loop.Run(1.5);
+        puppet.HumanActorAction2Up();
+        Loop.Run(0.3);
+        Assert.True(puppet.ContainStatus(bsLifting));
+        puppet.Inputindex = DirectionHelper.GetIndex(new(x, z));
+        Loop.Run(0.15);
+        puppet.Inputindex = 0;
+        Loop.Run(0.1);
+        var from = sleeper.Position;
+        puppet.HumanActorMainActionDown();
+        puppet.HumanActorMainActionUp();
+        Loop.Run(0.4);
+        Assert.InRange(Vector3.Dot((sleeper.Position - from).Flat.Unit, new(x, 0, z)), 0.85f, 1);
+    }
+
     float Rise(double seconds)
     {
         float start = 0.6f, top = 0;

@@ -68,7 +68,8 @@ public class UIMessageBoxBuy : UIMessageBox
             return;
         }
         var kind = UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType);
-        if (buyInfo is not null) buyInfo.Active = kind is not (GoodsTypes.roleSkin or GoodsTypes.personalAnimation or GoodsTypes.emoticon);
+        bool isTheLast = UIPlayerData.BaseData.CheckBuyLimit(goods.ID, goods.limitNumber, goods.limitType, 2);
+        if (buyInfo is not null) buyInfo.Active = !isTheLast && kind is not (GoodsTypes.roleSkin or GoodsTypes.personalAnimation or GoodsTypes.emoticon);
         foreach (var note in notUsefulWhenBuyCloth ?? []) note.Active = goods.goodsSubtype == "roleskin_suit";
         ShowList([goods]);
     }

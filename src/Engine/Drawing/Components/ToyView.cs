@@ -20,16 +20,17 @@ public sealed class ToyView : Visual
     /// <summary>Covers its own colours.</summary>
     public Tint Tint { get; set; }
 
-    Toy? found;
+    Toy? found, before;
 
     public Toy? Toy { get => found ??= AssetFiles.Load<Toy>(toy); set => found = value; }
 
-    /// <summary>Shows another toy from now on.</summary>
-    public void Become(string other) => (toy, found) = (other, null);
+    /// <summary>Shows another toy as soon as it is made: nothing would stand there until then.</summary>
+    public void Become(string other) => (before, toy, found) = (Toy, other, null);
 
     protected internal override void AddTo(DrawList list, float blend)
     {
-        if (Toy is not { } shown || Tint.Clearness == 1) return;
+        if (before is not null && Toy?.Body.Ready is not null) before = null;
+        if ((before ?? Toy) is not { } shown || Tint.Clearness == 1) return;
         var place = Owner.DrawnMatrix(blend);
         list.Tint = Tint;
         shown.AddTo(list, place, open, loaded);

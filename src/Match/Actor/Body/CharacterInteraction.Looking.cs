@@ -15,6 +15,15 @@ public partial class CharacterInteraction
 
     public Vector3 lookDirection;
 
+    /// <summary>Seconds that a body takes to turn to where it was steered, with somebody over its head.</summary>
+    const float TimeToTurn = 0.6f;
+
+    Vector3 steered;
+    double steeredUntil;
+
+    /// <summary>Where a player means to throw who has let go of the stick just before: the body may still look elsewhere.</summary>
+    public Vector3 Heading => Clock.Time < steeredUntil ? steered : direction;
+
     /// <summary>Where the stick for props and skills points, and how far.</summary>
     public Vector3 propDirection;
     public float propDirectionLengthNormalize;
@@ -28,6 +37,7 @@ public partial class CharacterInteraction
             direction = lookDirection = aimOfSkill;
             return;
         }
+        if (inputDirection != default) (steered, steeredUntil) = (inputDirection.Unit, Clock.Time + TimeToTurn);
         direction = Has(ssWrathJump) ? skillDirection : inputDirection != default ? inputDirection.Unit : GetBodyFront();
         lookDirection = WithinReachOfNeck(WantedLook());
     }

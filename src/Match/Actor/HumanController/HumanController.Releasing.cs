@@ -25,7 +25,7 @@ public sealed partial class HumanController
     float earnestOfThrow = 1;
 
     /// <summary>Ahead, also for those who lean back as they land: they would throw straight up.</summary>
-    Vector3 WayOfThrow => _interactionSystem.direction.Flat.Unit;
+    Vector3 WayOfThrow => _interactionSystem.Heading.Flat.Unit;
 
     public bool WasThrownWithin(float seconds) => Clock.Time - weakStartRecoveryTime < seconds;
 
