@@ -22,7 +22,7 @@ public partial class CharacterInteraction
     public void FollowThrow(bool isLeftHandWave, bool isRightHandWave)
     {
         afterThrow = true;
-        StartRoutine(doAfterThrowPose(0.2f, direction, isLeftHandWave, isRightHandWave));
+        StartRoutine(doAfterThrowPose(0.2f, Heading, isLeftHandWave, isRightHandWave));
     }
 
     IEnumerator doAfterThrowPose(float duration, Vector3 direction, bool isLeftHandWave, bool isRightHandWave)

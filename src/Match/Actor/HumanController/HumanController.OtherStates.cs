@@ -35,7 +35,7 @@ public sealed partial class HumanController
 
     void KickBall()
     {
-        var way = _interactionSystem.propDirection == default ? _interactionSystem.direction : _interactionSystem.propDirection;
+        var way = _interactionSystem.propDirection == default ? _interactionSystem.Heading : _interactionSystem.propDirection;
         if (ball.Exists()) ball.KickAway(this, way.Flat.Unit);
         RemoveStatus(ssControlBall);
     }
