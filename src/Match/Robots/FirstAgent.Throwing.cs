@@ -174,7 +174,7 @@ public sealed partial class FirstAgent
         if (grabTarget != Enemy) return TreeStatus.Failure;
         if (!plan.Throw.IsToss && CanThrowOff() == TreeStatus.Failure) plan.Throw.Way = UsualWay;
         plan.Throw.For += Elapsed;
-        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.direction.Flat.Unit, plan.Throw.Way) > (plan.Throw.IsToss ? Exactly : Straight);
+        bool isAimed = Vector3.Dot(_humanControl._interactionSystem.Heading.Flat.Unit, plan.Throw.Way) > (plan.Throw.IsToss ? Exactly : Straight);
         bool isReady = IsOverhead;
         if (plan.Throw.For < MostPatience && !(isAimed && isReady))
         {

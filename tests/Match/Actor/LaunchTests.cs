@@ -12,7 +12,7 @@ public sealed class LaunchTests : ActorTest
 {
     const int Rusk = 10001, Plop = 10004, Tuba = 10008;
 
-    HumanController puppet = null!;
+    HumanController puppet = null!, carried = null!;
 
     public LaunchTests()
     {
@@ -127,22 +127,14 @@ public sealed class LaunchTests : ActorTest
     [Fact]
     public void Who_throws_while_landing_throws_ahead()
     {
-        Enter(Rusk);
-        var sleeper = Enter(Join("sleeper"));
-        sleeper._puppet.Stand(new(0, 0, 0.9f), 180);
-        Loop.Run(0.5);
-        sleeper._humanActor.KnockOut();
-        puppet.HumanActorAction2Down();
-        Loop.Run(1.5);
-        puppet.HumanActorAction2Up();
-        Loop.Run(0.3);
+        Lift();
         Press("jump");
         Loop.Run(0.6);
         Assert.True(puppet.ContainStatus(bsLifting));
         puppet.HumanActorMainActionDown();
         puppet.HumanActorMainActionUp();
         Loop.Run(0.6);
-        Assert.InRange(sleeper._interactionSystem.hips.Position.Y, 0, 4);
+        Assert.InRange(carried._interactionSystem.hips.Position.Y, 0, 4);
     }
 
     /// <summary>Their body still looked elsewhere, and there flew whom they carried.</summary>
@@ -152,25 +144,53 @@ public sealed class LaunchTests : ActorTest
     [InlineData(0, -1)]
     public void Who_steers_for_a_moment_and_throws_then_throws_there(float x, float z)
     {
+        Lift();
+        Steer(x, z, 0.15);
+        Assert.InRange(Vector3.Dot(Throw(), new(x, 0, z)), 0.85f, 1);
+    }
+
+    /// <summary>The key that came up last turned the throw by an eighth of a circle.</summary>
+    [Fact]
+    public void Who_lets_go_of_one_key_before_the_other_still_throws_between_them()
+    {
+        Lift();
+        Steer(-1, -1, 0.3);
+        Steer(0, -1, 0.04);
+        Assert.InRange(Vector3.Dot(Throw(), new Vector3(-1, 0, -1).Unit), 0.95f, 1);
+    }
+
+    /// <summary>Somebody who sleeps.</summary>
+    void Lift()
+    {
         Enter(Rusk);
-        var sleeper = Enter(Join("sleeper"));
-        sleeper._puppet.Stand(new(0, 0, 0.9f), 180);
+        carried = Enter(Join("sleeper"));
+        carried._puppet.Stand(new(0, 0, 0.9f), 180);
         Loop.Run(0.5);
-        sleeper._humanActor.KnockOut();
+        carried._humanActor.KnockOut();
         puppet.HumanActorAction2Down();
         Loop.Run(1.5);
         puppet.HumanActorAction2Up();
         Loop.Run(0.3);
         Assert.True(puppet.ContainStatus(bsLifting));
-        puppet.Inputindex = DirectionHelper.GetIndex(new(x, z));
-        Loop.Run(0.15);
+    }
+
+    void Steer(float x, float z, double seconds)
+    {
+        puppet.Inputindex = DirectionHelper.GetIndex(Vector2.Normalize(new(x, z)));
+        Loop.Run(seconds);
+    }
+
+    /// <summary>Just after letting go of the stick.</summary>
+    /// <returns>Where they flew.</returns>
+    Vector3 Throw()
+    {
         puppet.Inputindex = 0;
         Loop.Run(0.1);
-        var from = sleeper.Position;
+        var from = carried.Position;
         puppet.HumanActorMainActionDown();
         puppet.HumanActorMainActionUp();
         Loop.Run(0.4);
-        Assert.InRange(Vector3.Dot((sleeper.Position - from).Flat.Unit, new(x, 0, z)), 0.85f, 1);
+        return (carried.Position - from).Flat.Unit;
     }
 
     float Rise(double seconds)

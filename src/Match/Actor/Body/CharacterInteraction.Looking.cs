@@ -18,11 +18,15 @@ public partial class CharacterInteraction
     /// <summary>Seconds that a body takes to turn to where it was steered, with somebody over its head.</summary>
     const float TimeToTurn = 0.6f;
 
+    /// <summary>Two keys never come up at once, and a stick springs back past its middle: so long one has let go already.</summary>
+    const int TicksToLetGo = 3;
+
+    readonly Queue<Vector3> lastSteps = new();
     Vector3 steered;
     double steeredUntil;
 
     /// <summary>Where a player means to throw who has let go of the stick just before: the body may still look elsewhere.</summary>
-    public Vector3 Heading => Clock.Time < steeredUntil ? steered : direction;
+    public Vector3 Heading => inputDirection == default && Clock.Time < steeredUntil ? steered : direction;
 
     /// <summary>Where the stick for props and skills points, and how far.</summary>
     public Vector3 propDirection;
@@ -35,11 +39,24 @@ public partial class CharacterInteraction
         if (KeepsAim())
         {
             direction = lookDirection = aimOfSkill;
+            steeredUntil = 0;
             return;
         }
-        if (inputDirection != default) (steered, steeredUntil) = (inputDirection.Unit, Clock.Time + TimeToTurn);
+        RememberSteps();
         direction = Has(ssWrathJump) ? skillDirection : inputDirection != default ? inputDirection.Unit : GetBodyFront();
         lookDirection = WithinReachOfNeck(WantedLook());
+    }
+
+    void RememberSteps()
+    {
+        if (inputDirection == default)
+        {
+            lastSteps.Clear();
+            return;
+        }
+        lastSteps.Enqueue(inputDirection.Unit);
+        if (lastSteps.Count > TicksToLetGo + 1) lastSteps.Dequeue();
+        (steered, steeredUntil) = (lastSteps.Peek(), Clock.Time + TimeToTurn);
     }
 
     /// <summary>Where the match is played elsewhere, only the player's marks on the ground ask for it: the body turns as the host says.</summary>
