@@ -34,6 +34,36 @@ public sealed class StageTests : FreshGame
         Assert.Equal(10, list.Shows.Select(show => show.Time).Distinct().Count());
     }
 
+    /// <summary>A box that was struck twice in a moment was gone until its last colour was made.</summary>
+    [Fact]
+    public void What_changes_its_look_twice_is_seen_all_the_while()
+    {
+        using var mayBeMade = new ManualResetEventSlim();
+        Model first = new(() => new Mesh([default], [])), slow = new(() =>
+        {
+            mayBeMade.Wait();
+            return new Mesh([default], []);
+        });
+        var view = SceneTree.Create("Box").Add<ToyView>(view => view.Toy = new(first));
+        Assert.Same(first.Mesh, Seen());
+        view.Become("struck once");
+        view.Toy = new(slow);
+        Assert.Same(first.Mesh, Seen());
+        view.Become("struck twice");
+        Assert.Same(first.Mesh, Seen());
+        view.Toy = new(slow);
+        mayBeMade.Set();
+        Assert.Same(slow.Mesh, Seen());
+
+        static Mesh Seen()
+        {
+            var list = new DrawList();
+            Loop.Tick();
+            Stage.Collect(list, 1);
+            return Assert.Single(list.Items).Mesh;
+        }
+    }
+
     sealed class Shown : Visual
     {
         public Action Show = () => { };

@@ -20,17 +20,17 @@ public sealed class ToyView : Visual
     /// <summary>Covers its own colours.</summary>
     public Tint Tint { get; set; }
 
-    Toy? found, before;
+    Toy? found, seen;
 
     public Toy? Toy { get => found ??= AssetFiles.Load<Toy>(toy); set => found = value; }
 
     /// <summary>Shows another toy as soon as it is made: nothing would stand there until then.</summary>
-    public void Become(string other) => (before, toy, found) = (Toy, other, null);
+    public void Become(string other) => (toy, found) = (other, null);
 
     protected internal override void AddTo(DrawList list, float blend)
     {
-        if (before is not null && Toy?.Body.Ready is not null) before = null;
-        if ((before ?? Toy) is not { } shown || Tint.Clearness == 1) return;
+        if (Toy is { } now && list.Take(now.Body) is not null) seen = now;
+        if ((seen ?? Toy) is not { } shown || Tint.Clearness == 1) return;
         var place = Owner.DrawnMatrix(blend);
         list.Tint = Tint;
         shown.AddTo(list, place, open, loaded);
