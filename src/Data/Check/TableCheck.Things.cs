@@ -69,16 +69,25 @@ public sealed partial class TableCheck
         {
             if (goods.price <= 0 || goods.price > evening.GetValueOrDefault(goods.priceType) * MostEvenings) Fault("Shop", goods.ID, "price", $"{goods.price}: nobody can earn that");
             if (goods.discountPrice >= goods.price) Fault("Shop", goods.ID, "discountPrice", "is no discount");
-            if (ProceedsOf(goods) >= (goods.discountPrice > 0 ? goods.discountPrice : goods.price)) Fault("Shop", goods.ID, "price", "who sells it again at once gets as much or more: lower the item's packagePrice");
+            if (ProceedsOf(goods) >= (goods.discountPrice > 0 ? goods.discountPrice : goods.price)) Fault("Shop", goods.ID, "price", "who sells or swaps it at once gets as much or more: lower the item's packagePrice or the swap's gift");
             if (goods.limitType is not ("" or "daily" or "weeky" or "once")) Fault("Shop", goods.ID, "limitType", "no such limit");
             // Left out, these would mean sold out, and a discount of 0 %.
             if (goods is { discountPrice: 0 } or { discount: 0 } or { discountTime: 0 } or { limitNumber: 0 }) Fault("Shop", goods.ID, "discount limitNumber", "write -1 for none");
         }
     }
 
-    /// <summary>What the bag's dealer pays for it in the money that it costs.</summary>
-    static int ProceedsOf(Shop goods) =>
-        goods.goodsType == "item" && ItemStaticData.GetItem(goods.itemID) is { } item && item.sellType == $"{goods.priceType}" ? item.packagePrice * goods.itemNum : 0;
+    /// <summary>The most that the bag's dealer or a swap gives for it in the money that it costs.</summary>
+    static double ProceedsOf(Shop goods)
+    {
+        if (goods.goodsType != "item" || ItemStaticData.GetItem(goods.itemID) is not { } item) return 0;
+        int atTheDealer = item.sellType == $"{goods.priceType}" ? item.packagePrice : 0;
+        return Math.Max(atTheDealer, BestSwap(item.ID, goods.priceType)) * goods.itemNum;
+    }
+
+    static double BestSwap(int item, int currency) => ActivityStaticData.ActivityList
+        .Where(row => row.IsSwap && row.Price.Count() == 1 && row.Price.First().ItemID == item)
+        .Select(row => row.Gifts.Where(gift => gift.Kind == "item" && gift.ID == currency).Sum(gift => gift.Count) / (double)row.Price.First().Count)
+        .DefaultIfEmpty().Max();
 
     void CheckChests()
     {

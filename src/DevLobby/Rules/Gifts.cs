@@ -69,9 +69,10 @@ sealed partial class Player
         return true;
     }
 
-    /// <summary>Patches of what the player has already, or can sew: they are of no use any more.</summary>
+    /// <summary>Patches of what the player has already, or can sew: they are of no use any more, unless somebody swaps them for something.</summary>
     public bool IsSparePatch(int item)
     {
+        if (ActivityStaticData.ActivityList.Any(row => row.IsSwap && ActivityStaticData.IsActivityInDate(row.ID) && row.Price.Any(need => need.ItemID == item))) return false;
         if (RoleStaticData.GetRoleByPieceID(item) is { Pieces: { } forPuppet } role) return Owns(role.ID) || Count(item) >= forPuppet.Count;
         return RoleSkinStaticData.GetRoleSkinByPieceID(item) is { Pieces: { } forSkin } skin && (OwnsSkin(skin.ID) || Count(item) >= forSkin.Count);
     }

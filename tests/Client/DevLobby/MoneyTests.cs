@@ -206,6 +206,20 @@ public sealed class MoneyTests : LobbyGame
         }
     }
 
+    /// <summary>Whoever had sewn the puppet that is made of them got a few coins instead, also for those that they paid for.</summary>
+    [Fact]
+    public void Patches_that_the_stall_swaps_are_never_spare()
+    {
+        const int PuppetOfPatches = 10020, LoosePatch = 10401, Patches = 16106;
+        RoleStaticData.GetRoleByID(PuppetOfPatches)!.unlockParameter = $"{LoosePatch},5";
+        using var guest = LogIn();
+        Buy(guest, Patches, 1);
+        Assert.Equal(0, guest.Ask<CombinePieceResponse>(new CombinePieceRequest { CombineType = CombineType.Puppet, Id = PuppetOfPatches }).Code);
+        Clock.Skip(24 * 3600);
+        guest.Reconnect();
+        Assert.Contains(Buy(guest, Patches, 1).ChangedData.Items.Values, item => item is { TemplateId: LoosePatch, Count: 5 });
+    }
+
     /// <summary>Gifts that waited come by letter, also to somebody who is here at midnight.</summary>
     [Fact]
     public void Weekly_swaps_and_tasks_begin_anew_on_Monday()

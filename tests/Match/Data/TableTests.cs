@@ -35,7 +35,8 @@ public class TableTests : FreshGame
     public static TheoryData<string, Action> Mistakes => new()
     {
         { "Shop 11004 price: 999999: nobody can earn that", () => ShopStaticData.GetShop(11004)!.price = 999999 },
-        { "Shop 16204 price: who sells it again", () => ShopStaticData.GetShop(16204)!.price = 10 },
+        { "Shop 16204 price: who sells or swaps it", () => ShopStaticData.GetShop(16204)!.price = 10 },
+        { "Shop 16106 price: who sells or swaps it", () => ActivityStaticData.GetActivityByID(2000205)!.giftNum1 = 500 },
         { "Prop 10100 skillID: no Skill 7", () => PropStaticData.GetProp(10100)!.skillID = 7 },
         { "Prop 10100 propPrefab: no entity Bom", () => PropStaticData.GetProp(10100)!.propPrefab = "Bom" },
         { "Prop 10100 propIcon: no picture props/bom", () => PropStaticData.GetProp(10100)!.propIcon = "bom" },
