@@ -38,7 +38,7 @@ public sealed class UIAchieveItem : Component
     static string Name(AchieveEvent row, bool isDone)
     {
         var text = UITexts.Say(row.eventTxt);
-        if (row.type == (int)UIAchieve.AchieveType.Egg) return (isDone ? text : $"{text.Split(';')[0]};???").Replace(";", UITexts.Say("UI_Colon"));
+        if (row.type == (int)UIAchieve.AchieveType.Egg) return (isDone ? text : $"{text.Split(';')[0]};{UITexts.Say("Achieve_Secret")}").Replace(";", UITexts.Say("UI_Colon"));
         return UITexts.Fill(text, 0, row.eventType == Rank ? UITexts.Say(GradingStaticData.GetGradingByID(row.eventTarget)?.gradingName ?? "") : $"{row.eventTarget}");
     }
 
