@@ -78,6 +78,30 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
+    /// <summary>Whoever still steers means the fight; but a worn stick that hangs kept its player out of all that follows.</summary>
+    [Fact]
+    public void A_stick_that_hangs_keeps_nobody_from_the_results()
+    {
+        Loop.Run(0.5);
+        Tap(PadButton.South);
+        Play.Until(() => IsOpen(UINames.UIMatchConfirm), what: "rivals");
+        Loop.Run(0.5);
+        Tap(PadButton.South);
+        AwaitFight(60);
+        Loop.Run(1);
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 1));
+        Tap(PadButton.South);
+        EndFight();
+        Play.Until(() => IsOpen(UINames.UIRankChange), what: "the new rank");
+        Loop.Run(6);
+        for (int i = 0; i < 3 && !IsOpen(UINames.UIFightResultAward); i++)
+        {
+            Tap(PadButton.South);
+            Loop.Run(1.5);
+        }
+        Assert.True(IsOpen(UINames.UIFightResultAward));
+    }
+
     /// <summary>The ring once stayed on the frame, and South opened and closed its bubble for ever.</summary>
     [Fact]
     public void A_new_rank_with_its_frame_is_left_by_one_press()

@@ -12,6 +12,9 @@ public static partial class UIFocus
     /// <summary>Seconds for which the stick rests when somebody has stopped steering a puppet.</summary>
     const float EndOfSteering = 1;
 
+    /// <summary>A stick that hangs would keep its player out of all screens for ever.</summary>
+    const float LongestSteering = 5;
+
     /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
     const float PageStep = 0.8f, PageSpeed = 2;
 
@@ -22,7 +25,7 @@ public static partial class UIFocus
     static PadButton? heldStep;
     static bool isLeaving;
     static Vector2 stick;
-    static double nextStep = double.MinValue, steeredAt = double.MinValue;
+    static double nextStep = double.MinValue, steeredAt = double.MinValue, leftPlayAt = double.MinValue;
 
     /// <summary>The stick hasn't rested since the scene was played.</summary>
     static bool isSteering;
@@ -125,7 +128,8 @@ public static partial class UIFocus
     /// <summary>Whoever ran about when the fight ended doesn't mean the page that comes up, nor does who still hammers.</summary>
     static bool IsStillSteering(bool isPushed)
     {
-        isSteering = isSteering && (isPushed || Clock.RealTime - steeredAt < EndOfSteering) || isHammering && IsPressingOn;
+        isSteering = Clock.RealTime - leftPlayAt < LongestSteering
+            && (isSteering && (isPushed || Clock.RealTime - steeredAt < EndOfSteering) || isHammering && IsPressingOn);
         if (isSteering && isPushed) steeredAt = Clock.RealTime;
         return isSteering;
     }
