@@ -93,8 +93,8 @@ public sealed class UIMail : UIView
     {
         foreach (var row in letters!.Shown) row.Refresh();
         nothing.Active = !letters.Shown.Any();
-        receiveButton.Interactable = Mails.playerMailList.Exists(mail => !mail.isRead);
-        deleteButton.Interactable = Mails.playerMailList.Exists(mail => mail.isRead);
+        receiveButton.Interactable = letters.Shown.Any(row => !row.mail!.isRead); // beside an empty page they would be about another one
+        deleteButton.Interactable = letters.Shown.Any(row => row.mail!.isRead);
         mailNode.Active = Mails.UnReadSubMails > 0;
         messageNode.Active = Mails.UnReadMessages > 0;
         Show(selectedMail is { } mail ? Mails.GetMailByID(mail.mailID) : null);

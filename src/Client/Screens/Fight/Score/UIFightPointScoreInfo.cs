@@ -17,7 +17,8 @@ public sealed class UIFightPointScoreInfo : Component
     {
         _rank.Text = $"{rank}";
         _name.Text = UIUtilities.NameOf(score.userName);
-        _kill.Text = $"{Math.Max(score.killScore, 0)}/{UIFightData.ScoreGoal}";
+        int goal = UIFightData.ScoreGoal, points = Math.Max(score.killScore, 0);
+        _kill.Text = $"{(goal > 0 ? Math.Min(points, goal) : points)}/{goal}"; // a treasure is worth several
         _rank["tone"] = _name["tone"] = _kill["tone"] = FightColours.InkOf(HumanData.GetPlayerData(score.playerUID, HumanData.currentPlayerGroupID));
     }
 }
