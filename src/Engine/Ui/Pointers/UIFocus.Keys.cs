@@ -24,8 +24,8 @@ public static partial class UIFocus
     static UIControl? held;
     static PadButton? heldStep;
     static bool isLeaving;
-    static Vector2 stick;
-    static double nextStep = double.MinValue, steeredAt = double.MinValue, leftPlayAt = double.MinValue;
+    static Vector2 stick, tilted;
+    static double nextStep = double.MinValue, steeredAt = double.MinValue, tiltedAt = double.MinValue;
 
     /// <summary>The stick hasn't rested since the scene was played.</summary>
     static bool isSteering;
@@ -118,7 +118,8 @@ public static partial class UIFocus
         var tilt = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
         var step = MathF.Abs(tilt.X) > MathF.Abs(tilt.Y) ? new Vector2(MathF.Sign(tilt.X), 0) : new Vector2(0, MathF.Sign(tilt.Y));
         if (tilt.Length() < StickAt) step = default;
-        if (IsStillSteering(step != default)) return;
+        if (step != tilted) (tilted, tiltedAt) = (step, Clock.RealTime);
+        if (IsStillSteering(step != default && Clock.RealTime - tiltedAt < LongestSteering)) return;
         if (step == stick && (step == default || Clock.RealTime < nextStep)) return;
         nextStep = Clock.RealTime + (step == stick ? NextRepeat : FirstRepeat);
         stick = step;
@@ -128,8 +129,7 @@ public static partial class UIFocus
     /// <summary>Whoever ran about when the fight ended doesn't mean the page that comes up, nor does who still hammers.</summary>
     static bool IsStillSteering(bool isPushed)
     {
-        isSteering = Clock.RealTime - leftPlayAt < LongestSteering
-            && (isSteering && (isPushed || Clock.RealTime - steeredAt < EndOfSteering) || isHammering && IsPressingOn);
+        isSteering = isSteering && (isPushed || Clock.RealTime - steeredAt < EndOfSteering) || isHammering && IsPressingOn;
         if (isSteering && isPushed) steeredAt = Clock.RealTime;
         return isSteering;
     }

@@ -102,7 +102,7 @@ public static partial class UIFocus
         left.Clear();
         returning.Clear();
         (Current, IsShown, isLent, LeavesTab, isHammering, isSteering, isSought) = (null, false, false, false, false, false, false);
-        (stick, nextStep, steeredAt, leftPlayAt, playedAt, pressedAt, lastKey) = (default, double.MinValue, double.MinValue, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
+        (stick, tilted, nextStep, steeredAt, tiltedAt, playedAt, pressedAt, lastKey) = (default, default, double.MinValue, double.MinValue, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
         (held, heldStep, here, before, awaiting, isCutOff) = (null, null, null, null, null, false);
         UIGuard.Reset();
     }
@@ -158,7 +158,7 @@ public static partial class UIFocus
         Follow();
         if (IsPlayed && !HasKeys())
         {
-            (isSteering, steeredAt, leftPlayAt, heldStep) = (true, Clock.RealTime, Clock.RealTime, null);
+            (isSteering, steeredAt, heldStep, tilted) = (true, Clock.RealTime, null, default);
             Select(null);
             // What comes up after the brawl begins anew.
             before = null;
