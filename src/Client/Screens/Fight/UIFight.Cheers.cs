@@ -28,10 +28,10 @@ partial class UIFight
 
     void OnCauseDamage() => ResetInformation(Hurt);
 
-    /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone.</summary>
+    /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone. Over a sleeper it would hide the way to wake, which only the last blow of waking may.</summary>
     void ResetInformation(int textIndex)
     {
-        if (textIndex == shownCheer || IsNewsInTheMiddle) return;
+        if (textIndex == shownCheer || IsNewsInTheMiddle || isAsleep && textIndex != Charged) return;
         shownCheer = textIndex;
         _information.Text = UITexts.Say(Luck.Pick(cheers[textIndex]));
         var banner = _information.Owner;
