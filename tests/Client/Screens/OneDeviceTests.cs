@@ -79,8 +79,10 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     /// <summary>Whoever still steers means the fight; but a worn stick that hangs kept its player out of all that follows.</summary>
-    [Fact]
-    public void A_stick_that_hangs_keeps_nobody_from_the_results()
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-0.7f, 0.7f)] // trembling, it seemed to change its direction again and again
+    public void A_stick_that_hangs_keeps_nobody_from_the_results(float x, float y)
     {
         Loop.Run(0.5);
         Tap(PadButton.South);
@@ -89,11 +91,16 @@ public sealed class OneDeviceTests : FlowGame
         Tap(PadButton.South);
         AwaitFight(60);
         Loop.Run(1);
-        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 1));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, x));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, y));
         Tap(PadButton.South);
         EndFight();
         Play.Until(() => IsOpen(UINames.UIRankChange), what: "the new rank");
-        Loop.Run(6);
+        for (int i = 0; i < 300; i++)
+        {
+            Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, y + (i % 2 - 0.5f) * 0.04f));
+            Loop.Tick();
+        }
         for (int i = 0; i < 3 && !IsOpen(UINames.UIFightResultAward); i++)
         {
             Tap(PadButton.South);

@@ -399,6 +399,39 @@ public sealed class WidgetTests : ScreenTest
         Assert.Null(UIFocus.Current);
     }
 
+    /// <summary>The ring ran through the screen, and no press met what it was meant for.</summary>
+    [Theory]
+    [InlineData(0.7f, 0.7f)] // between two ways
+    [InlineData(0.6f, 0)]    // at the edge
+    public void A_stick_that_trembles_steps_once(float x, float y)
+    {
+        scene.dialogLayer.Active = false;
+        Hand.Tap(Key.Tab);
+        int steps = 0;
+        for (int i = 0; i < 15; i++)
+        {
+            var before = UIFocus.Current;
+            Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, x + (i % 2 - 0.5f) * 0.06f));
+            Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, y));
+            Loop.Tick();
+            if (UIFocus.Current != before) steps++;
+        }
+        Assert.Equal(1, steps);
+    }
+
+    /// <summary>It was looked for on the screen once more, and the press was lost.</summary>
+    [Fact]
+    public void A_gamepads_press_isnt_for_a_field_that_has_just_gone()
+    {
+        scene.dialogLayer.Active = false;
+        Hand.Press("rowInput");
+        Hand.Type("1");
+        Hand.Find("rowInput").Destroy();
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
+        Loop.Tick();
+        Assert.NotNull(UIFocus.Current);
+    }
+
     [Fact]
     public void What_comes_up_by_itself_takes_no_key_that_was_meant_for_something_else()
     {

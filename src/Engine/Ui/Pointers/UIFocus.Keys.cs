@@ -15,6 +15,9 @@ public static partial class UIFocus
     /// <summary>A stick that hangs would keep its player out of all screens for ever.</summary>
     const float LongestSteering = 5;
 
+    /// <summary>How far a stick trembles where it is held or hangs; whoever steers moves it farther.</summary>
+    const float Tremble = 0.15f;
+
     /// <summary>How much of a window a key leafs on, and a stick in a second.</summary>
     const float PageStep = 0.8f, PageSpeed = 2;
 
@@ -101,6 +104,14 @@ public static partial class UIFocus
         _ => null,
     };
 
+    /// <summary>The last one counts a little more: between two of them, or at the edge, a thumb that trembles would run through the screen.</summary>
+    static Vector2 StepOf(Vector2 tilt)
+    {
+        if (tilt.Length() < (stick == default ? StickAt : StickAt - Tremble)) return default;
+        float across = MathF.Abs(tilt.X) + (stick.X != 0 ? Tremble : 0), along = MathF.Abs(tilt.Y) + (stick.Y != 0 ? Tremble : 0);
+        return across > along ? new(MathF.Sign(tilt.X), 0) : new(0, MathF.Sign(tilt.Y));
+    }
+
     /// <summary>A key that is held tells of itself again and again; a gamepad's button doesn't.</summary>
     static void RepeatStep()
     {
@@ -116,9 +127,8 @@ public static partial class UIFocus
     static void FollowStick()
     {
         var tilt = new Vector2(Devices.Axis(PadAxis.LeftX), Devices.Axis(PadAxis.LeftY));
-        var step = MathF.Abs(tilt.X) > MathF.Abs(tilt.Y) ? new Vector2(MathF.Sign(tilt.X), 0) : new Vector2(0, MathF.Sign(tilt.Y));
-        if (tilt.Length() < StickAt) step = default;
-        if (step != tilted) (tilted, tiltedAt) = (step, Clock.RealTime);
+        var step = StepOf(tilt);
+        if (Vector2.Distance(tilt, tilted) > 2 * Tremble) (tilted, tiltedAt) = (tilt, Clock.RealTime);
         if (IsStillSteering(step != default && Clock.RealTime - tiltedAt < LongestSteering)) return;
         if (step == stick && (step == default || Clock.RealTime < nextStep)) return;
         nextStep = Clock.RealTime + (step == stick ? NextRepeat : FirstRepeat);

@@ -147,7 +147,7 @@ public static partial class UIFocus
     /// <summary>Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.</summary>
     static bool LeavesField(InputEvent next)
     {
-        if (next is not PadButtonEvent { IsDown: true } || !IsWritten || UIReach.Has(Current!)) return false;
+        if (next is not PadButtonEvent { IsDown: true } || !IsWritten || !Current.Exists() || UIReach.Has(Current)) return false;
         Select(null);
         Begin();
         return true;
