@@ -38,8 +38,8 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         foreach (var press in Devices.Events) Press(press, mayPlay);
     }
 
-    /// <summary>Who is out for good has nobody to steer: the keys press what the screen offers.</summary>
-    static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive;
+    /// <summary>Who is out for good has nobody to steer, nor has the winner at the end: the keys press what the screen offers.</summary>
+    static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
 
     /// <summary>
     /// A new body does what is held by now, also what went down while there was none. What the one before was to do is over, or skills
