@@ -10,6 +10,12 @@ sealed class InputReader
     const int Pads = 4;
     const float AxisStep = 0.01f;
 
+    /// <summary>
+    /// Of -1 to 1. The library calls a trigger pressed beyond 0.1: a worn one that trembles there would hammer for ever, and whoever
+    /// hammers when a fight ends presses nothing on the screens that follow.
+    /// </summary>
+    const float TriggerDown = 0.4f, TriggerUp = 0.2f;
+
     static readonly MouseButton[] buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
 
     readonly HashSet<KeyboardKey> keysDown = [];
@@ -152,7 +158,12 @@ sealed class InputReader
     {
         for (int i = 0; i < padDown.GetLength(1); i++)
         {
-            bool isDown = Raylib.IsGamepadButtonDown(pad, KeyNames.PadButtons[i]);
+            bool isDown = (PadButton)i switch
+            {
+                PadButton.LeftTrigger => IsPulled(GamepadAxis.LeftTrigger, padDown[pad, i]),
+                PadButton.RightTrigger => IsPulled(GamepadAxis.RightTrigger, padDown[pad, i]),
+                _ => Raylib.IsGamepadButtonDown(pad, KeyNames.PadButtons[i]),
+            };
             if (isDown == padDown[pad, i]) continue;
             padDown[pad, i] = isDown;
             Devices.Post(new PadButtonEvent(pad, (PadButton)i, isDown));
@@ -164,5 +175,7 @@ sealed class InputReader
             padAxes[pad, i] = value;
             Devices.Post(new PadAxisEvent(pad, (PadAxis)i, value));
         }
+
+        bool IsPulled(GamepadAxis trigger, bool wasPulled) => Raylib.GetGamepadAxisMovement(pad, trigger) > (wasPulled ? TriggerUp : TriggerDown);
     }
 }
