@@ -10,19 +10,21 @@ static class AskedFriend
     const double Patience = 30;
 
     /// <summary>Whom the player has asked, until the lobby confirms it.</summary>
-    static readonly HashSet<string> wanted = [];
+    static readonly Dictionary<string, string> wanted = [];
 
     static string account = "", name = "";
     static double time = double.NegativeInfinity;
     static Action withdraw = () => { };
 
-    public static void Want(string friend) => wanted.Add(friend);
+    /// <param name="called">Whoever was only met isn't on the list of friends.</param>
+    public static void Want(string friend, string called) => wanted[friend] = called;
 
     /// <summary>The lobby also asks those who played along before, and nobody had pressed anything.</summary>
     public static void Note(string invited)
     {
-        (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? "", Clock.RealTime);
-        if (!wanted.Remove(invited) && name != "") UIMessageBoxToast.Show(UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.NameOf(invited, name)));
+        bool isWanted = wanted.Remove(invited, out var called);
+        (account, name, time) = (invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? called ?? "", Clock.RealTime);
+        if (!isWanted && name != "") UIMessageBoxToast.Show(UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.NameOf(invited, name)));
     }
 
     public static void OnPlayerRefused(RefuseInviteNotify news)

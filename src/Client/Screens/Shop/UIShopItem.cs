@@ -75,7 +75,7 @@ public sealed class UIShopItem : Component
             goodsText.Owner.Active = kind == GoodsTypes.iap;
             goodsText.Text = UITexts.Say(goods.goodsText);
         }
-        if (countText is not null) countText.Text = $"{goods.itemNum}";
+        if (countText is not null) countText.Text = $"+{goods.itemNum}"; // not a price
         if (priceItem is null) return;
         priceItem.Owner.Active = kind != GoodsTypes.iap && (kind != GoodsTypes.role || usedFor != UsedFor.Role);
         priceItem.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));

@@ -28,6 +28,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
 
     GameStatus status;
     bool isAsked;
+    string name = "";
 
     /// <summary>The lobby hasn't answered yet, and would call the second press of a double click too fast.</summary>
     bool isOnItsWay;
@@ -50,7 +51,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         if (content is not SocialUserInfo card) return;
         if (UserID != card.Account) Free();
-        UserID = card.Account;
+        (UserID, name) = (card.Account, card.Name);
         _playerIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         _playerIconGray.SetPortrait(card.HeadImage);
         _playerName.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(card.Account, card.Name));
@@ -113,7 +114,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
             return;
         }
         isOnItsWay = true;
-        AskedFriend.Want(UserID);
+        AskedFriend.Want(UserID, name);
         ShowButton();
         if (FlowScreens.HasRoom) FlowScreens.Ask(new InvitePlayerForRoomRequest { Account = UserID });
         else FlowScreens.Ask(new InvitePlayerRequest { Account = UserID });
