@@ -55,13 +55,7 @@ public sealed class OneDeviceTests : FlowGame
     [Fact]
     public void A_match_begins_and_ends_on_a_sofa_and_who_hammers_reads_its_results()
     {
-        Loop.Run(0.5);
-        Tap(PadButton.South);
-        Play.Until(() => IsOpen(UINames.UIMatchConfirm), what: "rivals");
-        Loop.Run(0.5);
-        Tap(PadButton.South);
-        AwaitFight(60);
-        Loop.Run(1);
+        BeginToFight();
         EndFight();
         var keys = (PadButton[])[PadButton.South, PadButton.West, PadButton.North, PadButton.West, PadButton.East];
         for (int i = 0; i < 60; i++)
@@ -78,11 +72,7 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
-    /// <summary>Whoever still steers means the fight; but a worn stick that hangs kept its player out of all that follows.</summary>
-    [Theory]
-    [InlineData(0, 1)]
-    [InlineData(-0.7f, 0.7f)] // trembling, it seemed to change its direction again and again
-    public void A_stick_that_hangs_keeps_nobody_from_the_results(float x, float y)
+    static void BeginToFight()
     {
         Loop.Run(0.5);
         Tap(PadButton.South);
@@ -91,6 +81,15 @@ public sealed class OneDeviceTests : FlowGame
         Tap(PadButton.South);
         AwaitFight(60);
         Loop.Run(1);
+    }
+
+    /// <summary>Whoever still steers means the fight; but a worn stick that hangs kept its player out of all that follows.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(-0.7f, 0.7f)] // trembling, it seemed to change its direction again and again
+    public void A_stick_that_hangs_keeps_nobody_from_the_results(float x, float y)
+    {
+        BeginToFight();
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, x));
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, y));
         Tap(PadButton.South);

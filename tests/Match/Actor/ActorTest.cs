@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -41,5 +42,12 @@ public abstract class ActorTest : FreshGame
         controller.Initialize(actor);
         controller.ReportTransform();
         return controller;
+    }
+
+    protected static HumanController Enter(string uid, Vector3 place, float yaw)
+    {
+        var human = Enter(Join(uid));
+        human._puppet.Stand(place, yaw);
+        return human;
     }
 }

@@ -16,7 +16,7 @@ public sealed class PuppetTests : ActorTest
 
     public PuppetTests()
     {
-        (puppet, body) = Enter("puppet", default, 0);
+        (puppet, body) = EnterWithBody("puppet", default, 0);
         Loop.Run(1);
     }
 
@@ -203,7 +203,7 @@ public sealed class PuppetTests : ActorTest
     [InlineData(0.45)]
     public void A_grabbed_rival_is_carried_overhead_and_thrown(double press)
     {
-        var (rival, other) = Enter("rival", new(0, 0, 0.8f), 180);
+        var (rival, other) = EnterWithBody("rival", new(0, 0, 0.8f), 180);
         Loop.Run(0.5);
         PressGrab(press);
         Loop.Run(2);
@@ -242,7 +242,7 @@ public sealed class PuppetTests : ActorTest
         while (puppet.ContainStatus(bsUnconcious)) Loop.Tick();
         Loop.Run(1.5);
         var place = puppet._interactionSystem.spine.Position;
-        var (rival, _) = Enter("rival", new(place.X, 0, place.Z + 0.8f), 180);
+        var rival = Enter("rival", new(place.X, 0, place.Z + 0.8f), 180);
         Loop.Run(2);
         Assert.True(rival.ContainStatus(bsBeenGrabbed));
         puppet.Action2Function();
@@ -255,7 +255,7 @@ public sealed class PuppetTests : ActorTest
     [Fact]
     public void Whoever_has_grown_picks_up_sleepers_too()
     {
-        var (sleeper, other) = Enter("sleeper", new(0, 0, 1.2f), 90);
+        var (sleeper, other) = EnterWithBody("sleeper", new(0, 0, 1.2f), 90);
         puppet.ExecuteEnlargeEffect(1.6f, 0.2f, HumanController.ForGood);
         sleeper._humanActor.KnockOut();
         Loop.Run(1.5);
@@ -268,7 +268,7 @@ public sealed class PuppetTests : ActorTest
     [Fact]
     public void The_difference_in_size_ends_with_the_grip()
     {
-        var (sleeper, _) = Enter("sleeper", new(0, 0, 1.2f), 90);
+        var sleeper = Enter("sleeper", new(0, 0, 1.2f), 90);
         puppet._humanActor.SetKillScore(1);
         sleeper._humanActor.KnockOut();
         Loop.Run(1.5);
@@ -283,7 +283,7 @@ public sealed class PuppetTests : ActorTest
     [Fact]
     public void A_punch_dazes_whom_it_hits_and_pushes_him_back()
     {
-        var (rival, other) = Enter("rival", new(0, 0, 0.9f), 180);
+        var (rival, other) = EnterWithBody("rival", new(0, 0, 0.9f), 180);
         Loop.Run(0.5);
         float start = other.hips.Position.Z;
         puppet.HumanActorMainActionDown();
@@ -370,10 +370,9 @@ public sealed class PuppetTests : ActorTest
         Assert.Equal(10 + 155 * Clock.Step, cube.AngularVelocity.Z, 0.01f);
     }
 
-    static (HumanController, CharacterInteraction) Enter(string uid, Vector3 place, float yaw)
+    static (HumanController, CharacterInteraction) EnterWithBody(string uid, Vector3 place, float yaw)
     {
-        var human = Enter(Join(uid));
-        human._puppet.Stand(place, yaw);
+        var human = Enter(uid, place, yaw);
         return (human, human._interactionSystem);
     }
 
