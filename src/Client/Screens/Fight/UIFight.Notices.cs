@@ -28,11 +28,12 @@ partial class UIFight
         if (!noticeObject.Active && !_preResultObject.Active) Notice("Fight_PowerComes");
     }
 
-    /// <summary>In ice or as stone. The buttons look as usual, and hammering on them is no use.</summary>
+    /// <summary>In ice or as stone. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
     void TellStiffness()
     {
-        bool isStiff = LocalPlayer.Character is { IsStiff: true };
+        bool isStiff = LocalPlayer.Character is { IsStiff: true } && !isAsleep;
         if (isStiff && !wasStiff) Notice("Fight_Stiff");
+        if (wasStiff && !isStiff && _notice.Text == UITexts.Say("Fight_Stiff")) noticeObject.Active = false;
         wasStiff = isStiff;
     }
 
