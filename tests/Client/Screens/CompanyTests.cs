@@ -191,37 +191,39 @@ public sealed class CompanyTests : FlowGame
         Loop.Tick();
         Assert.True(InviteButton()!.Interactable);
 
-        UIButton? InviteButton() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive)?._inviteButton;
+        UIButton? InviteButton() => RowOf(friend)?._inviteButton;
     }
+
+    Guest InviteAFriend()
+    {
+        var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Play.Until(() => RowOf(friend) is not null, what: "the friend's row");
+        RowOf(friend)!._inviteButton.Click();
+        return friend;
+    }
+
+    static UIMatchPlayerInfo? RowOf(Guest friend) =>
+        SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
 
     [Fact]
     public void That_a_friend_has_not_answered_is_said_no_longer_when_they_come()
     {
-        using var friend = LogIn();
-        friend.Send(new AcceptFollowApplyRequest { Account = Me });
-        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
-        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
-        Play.Until(() => Row() is not null, what: "the friend's row");
-        Row()!._inviteButton.Click();
+        using var friend = InviteAFriend();
         Play.Until(() => Toast.Contains("hasn't answered", StringComparison.Ordinal), 12, "that the friend says nothing");
         friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         AwaitMembers(2);
         Loop.Run(0.1);
         Assert.Equal("", Toast);
-
-        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
     }
 
     /// <summary>Whoever had been invited before came without a word, and those are the ones whom the lobby asks along.</summary>
     [Fact]
     public void A_friend_whom_the_lobby_asks_along_is_named()
     {
-        using var friend = LogIn();
-        friend.Send(new AcceptFollowApplyRequest { Account = Me });
-        Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
-        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
-        Play.Until(() => Row() is not null, what: "the friend's row");
-        Row()!._inviteButton.Click();
+        using var friend = InviteAFriend();
         friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         AwaitMembers(2);
         Assert.Equal("", Toast);
@@ -230,8 +232,6 @@ public sealed class CompanyTests : FlowGame
         Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the end of the team");
         Lobby.Send(new CreateTeamRequest { Type = WarType.Free });
         Play.Until(() => Toast == UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 5, "who is asked along");
-
-        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
     }
 
     /// <summary>"Not so fast", said the lobby, and nobody knew whether the friend had been asked.</summary>
