@@ -7,7 +7,7 @@ namespace Knockabout.Engine.Ui;
 /// <summary>What players read: the files in Texts and the texts.tsv beside each folder of screens, with a key, English and Chinese on a line.</summary>
 public static class UITexts
 {
-    const string ChineseLetter = @"\p{IsCJKUnifiedIdeographs}";
+    const string ChineseLetter = @"[\u4E00-\u9FFF]";
 
     static readonly Kept<Dictionary<string, (string English, string Chinese)>> added = new(() => Read(isAdded: true)), lines = new(() => Read(isAdded: false));
 
@@ -53,7 +53,7 @@ public static class UITexts
         return IsChineseLetter(part[^1]) ? Regex.Replace(text, $@"\{{{place}\}} (?={ChineseLetter})", $"{{{place}}}") : text;
     }
 
-    static bool IsChineseLetter(char letter) => Regex.IsMatch([letter], ChineseLetter);
+    static bool IsChineseLetter(char letter) => letter is >= '\u4E00' and <= '\u9FFF';
 
     static string Broken(string text) => text.Replace("\\n", "\n");
 
