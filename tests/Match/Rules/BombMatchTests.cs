@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -54,6 +55,24 @@ public class BombMatchTests : FreshGame
         Assert.Equal((0, 8), (shown[1], MathF.Round(shown[2])));
         RunWithoutBoxes(8.5);
         Assert.Equal(("cake", "bomb"), Pockets);
+    }
+
+    /// <summary>They had broken the power box, and nothing came.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_no_room_for_a_power_boxs_gift_hears_why_it_waits(bool isFull)
+    {
+        Begin(); // with a bomb
+        if (isFull) Puppet.PickUpTargetProp(Cake, "found");
+        var gift = NetworkEntityManager.ManualGenerateItem("___TestInteractableProp", Puppet.Position + new Vector3(3, 0, 0), Quaternion.Identity, Brawl.Group)!;
+        bool isTold = false;
+        void Hear(uint group, string player, string news) => isTold |= news.StartsWith($"{(int)BaseStatus.bsInstantProp}|", StringComparison.Ordinal);
+        GameEvents.onChangeBtnState += Hear;
+        gift.Get<InteractablePropController>()!.TryToPickUpPower(Puppet, Puppet.PickUp);
+        Loop.Run(0.1);
+        GameEvents.onChangeBtnState -= Hear;
+        Assert.Equal((isFull, isFull), (isTold, gift.Exists()));
     }
 
     [Fact]

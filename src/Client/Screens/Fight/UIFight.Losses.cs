@@ -22,8 +22,10 @@ partial class UIFight
         if (hadProp || hadCharge) Notice(!hadCharge ? "Fight_LostProp" : !hadProp ? "Fight_LostCharge" : "Fight_LostBoth", SecondsToReadLoss);
     }
 
-    void TellBrokenSkill(BaseStatus button, ButtonState state, float seconds)
+    /// <summary>The match tells of both as of a button that does nothing now.</summary>
+    void TellWhatFailed(BaseStatus button, ButtonState state, float seconds)
     {
+        if (button == BaseStatus.bsInstantProp) Notice("Fight_PocketFull", SecondsToReadLoss);
         if (button != BaseStatus.ssCastSkill1) return;
         charge = 0; // a sleeper hears no more of it, and would read of the same loss after a fall
         Notice("Fight_SkillBroken", SecondsToReadLoss);

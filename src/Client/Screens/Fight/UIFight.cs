@@ -38,7 +38,7 @@ public sealed partial class UIFight : UIView
         Hook(ref UIEvents.OnUpdateScores, UpdateScoreBoard, isOn);
         Hook(ref UIEvents.OnSkillEnergyChanged, OnEnergeChange, isOn);
         Hook(ref UIEvents.OnFightKey, PointToEnergy, isOn);
-        Hook(ref UIEvents.ChangeFightButtonState, TellBrokenSkill, isOn);
+        Hook(ref UIEvents.ChangeFightButtonState, TellWhatFailed, isOn);
         Hook(ref UIEvents.OnSetWakeUpWarningVisibility, NameEnergy, isOn);
         Hook(ref UIEvents.OnGrabbedPlayer, OnGrabberPlayer, isOn);
         Hook(ref UIEvents.OnCauseDamage, OnCauseDamage, isOn);

@@ -39,6 +39,11 @@ public sealed class UIItemPrice : Component
 
     protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Ink, false);
 
+    /// <summary>For a price within a sentence, as red as on a tag.</summary>
+    public static string InWords(int price, int currency) => CanPay(price, currency) ? $"{price}" : $"<color={TooMuch}>{price}</color>";
+
+    static bool CanPay(int price, int currency) => UIPlayerData.BagData.GetItemCount(currency) >= price;
+
     /// <summary>Anew whenever the player has bought or got something.</summary>
-    void Ink() => Face["ink"] = UIPlayerData.BagData.GetItemCount(currency) < price ? TooMuch : null;
+    void Ink() => Face["ink"] = CanPay(price, currency) ? null : TooMuch;
 }

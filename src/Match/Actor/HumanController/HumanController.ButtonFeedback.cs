@@ -30,12 +30,14 @@ public sealed partial class HumanController
         () => FightEvents.ChangeFightButtonState?.Invoke(button, state, duration),
         (group, player) => GameEvents.onChangeBtnState?.Invoke(group, player, string.Create(CultureInfo.InvariantCulture, $"{(int)button}|{(int)state}|{duration}")));
 
+    /// <summary>Of what the player hears; or whoever comes back after a lost line would be told again.</summary>
+    const float SecondsOfNews = 1;
+
     /// <summary>A great skill that was begun comes to nothing. Its charge is gone all the same, so the player has to know why.</summary>
-    void TellBrokenSkill()
-    {
-        const float SecondsOfNews = 1; // or whoever comes back after a lost line would be told again
-        ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, SecondsOfNews);
-    }
+    void TellBrokenSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, SecondsOfNews);
+
+    /// <summary>Whoever has just broken a power box waits for what was in it.</summary>
+    void TellFullPocket() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Disable, SecondsOfNews);
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")
     {

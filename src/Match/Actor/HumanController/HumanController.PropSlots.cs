@@ -38,7 +38,12 @@ public sealed partial class HumanController
     public void PickUp(InteractablePropController box)
     {
         var prop = box.CreatePackagePropData();
-        if (_humanActor._isDead || !AddToPackage(prop)) return;
+        if (_humanActor._isDead) return;
+        if (!AddToPackage(prop))
+        {
+            TellFullPocket();
+            return;
+        }
         ShowMeal(box.Position, box.IsAPowerProp ? "S" : "");
         ActorEvents.onActorPickProp?.Invoke(GetActorUID(), prop.propID);
         CreatePropPrefab(prop);

@@ -59,6 +59,7 @@ public sealed partial class UISocialization : UIView
     {
         if (listType == type) return;
         listType = type;
+        togetherText.Owner.Active = type != SocialType.Socialblacklist;
         var kind = kinds[type];
         ResetFilters(kind);
         ShowList(false);
