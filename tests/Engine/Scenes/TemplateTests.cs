@@ -61,6 +61,17 @@ public sealed class TemplateTests : FreshGame
         Assert.Same(copy.Find("lamp2"), sample.lamps[2]);
     }
 
+    /// <summary>One of them in a pack's scene ended every match there.</summary>
+    [Theory]
+    [InlineData("scale=\"NaN\"")]
+    [InlineData("at=\"0 Infinity 0\"")]
+    [InlineData("scale=\"1 1e30 1\"")]
+    public void What_is_no_place_or_size_is_left_out(string attribute)
+    {
+        var thing = Build($"<object name=\"Crate\" {attribute}/>");
+        Assert.Equal((Vector3.Zero, Vector3.One), (thing.LocalPosition, thing.LocalScale));
+    }
+
     [Fact]
     public void A_mistake_in_a_file_costs_one_line_and_nothing_else()
     {

@@ -1,6 +1,8 @@
 using System.Numerics;
 using System.Xml.Linq;
 using Knockabout.Data.Tables;
+using Knockabout.Engine;
+using Knockabout.Engine.Assets;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
@@ -46,6 +48,24 @@ public class SpawnTests : FreshGame
             var place = places.GetSpawnPoint("A", 1);
             Assert.False(PhysicsQueries.Ray(place with { Y = 0.1f }, Vector3.UnitY, place.Y + 1, Layers.Mask("Ground"), out _), $"{place} is above a tunnel");
         }
+    }
+
+    /// <summary>No map had places any more.</summary>
+    [Theory]
+    [InlineData("null", "")]
+    [InlineData("""{"mapName":"Map501","spawnPositions":null}""", """SpawnPointsList.json:1""")]
+    public void A_hole_in_a_packs_list_of_places_costs_no_other_map_its_own(string hole, string fault)
+    {
+        var lines = "";
+        void Note(string line, bool isError) => lines += line;
+        var pack = Directory.CreateTempSubdirectory("pack").FullName;
+        File.WriteAllText($"{pack}/SpawnPointsList.json", $$"""{"spawnPointsData":[{{hole}}]}""");
+        Log.Written += Note;
+        Assets.Lay(new FolderLayer([pack]));
+        Assert.NotEmpty(LevelDataRuntTime.GetMap("Map501")!.spawnPositions);
+        Log.Written -= Note;
+        Assert.Contains(fault, lines, StringComparison.Ordinal);
+        Directory.Delete(pack, recursive: true);
     }
 
     /// <summary>If not, run content/make/SpawnPoints.cs.</summary>

@@ -12,7 +12,7 @@ public readonly struct Attributes(XElement element)
     const int MostOfAnything = 500;
 
     /// <summary>Farther than any camera sees.</summary>
-    const float Largest = 10_000;
+    public const float Largest = 10_000;
 
     static readonly Dictionary<string, uint> colours = new()
     {

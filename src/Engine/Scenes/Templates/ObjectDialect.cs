@@ -64,6 +64,7 @@ sealed class ObjectDialect : ITemplateDialect
     static System.Numerics.Vector3 Vector(string text)
     {
         var numbers = Values.Numbers(text, 3);
+        if (numbers.Any(number => MathF.Abs(number) > Attributes.Largest)) throw new FormatException($"{text} is too large for a scene");
         return new(numbers[0], numbers[1], numbers[2]);
     }
 }

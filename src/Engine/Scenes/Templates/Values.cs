@@ -22,7 +22,8 @@ public static class Values
     /// <summary>Teaches a further type. The reader throws a <see cref="FormatException"/> on what it can't read.</summary>
     public static void Register<T>(Func<string, T> read) where T : notnull => readers[typeof(T)] = text => read(text);
 
-    public static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static float Number(string text) =>
+        float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number : throw new FormatException($"{text} is no number");
 
     /// <summary>Numbers with blanks between; a single one stands for all.</summary>
     public static float[] Numbers(string text, int count)

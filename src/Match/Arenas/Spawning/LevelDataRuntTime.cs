@@ -8,9 +8,9 @@ namespace Knockabout.Match.Arenas;
 /// <summary>Where things appear on each map, and how the camera looks at it.</summary>
 public static class LevelDataRuntTime
 {
-    static readonly JsonSerializerOptions options = new() { IncludeFields = true, Converters = { new VectorConverter() } };
+    static readonly JsonSerializerOptions options = new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new VectorConverter() } };
     static readonly Kept<List<LevelSpawnPointData>> levels =
-        new(() => [.. Assets.Jsons<SpawnPointsList>("SpawnPointsList", options).SelectMany(list => list.spawnPointsData)]);
+        new(() => [.. Assets.Jsons<SpawnPointsList>("SpawnPointsList", options).SelectMany(list => list.spawnPointsData).Where(map => map is not null)]);
 
     /// <summary>Places that came later stand at the end and count.</summary>
     public static LevelSpawnPointData? GetMap(string mapName) => levels.Value.FindLast(m => m.mapName == mapName);
