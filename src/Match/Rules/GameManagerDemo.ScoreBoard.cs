@@ -47,10 +47,10 @@ public sealed partial class GameManagerDemo
         FightEvents.onUpdateTeamScore.RaiseAll(blue, red);
     }
 
-    /// <summary>Where everybody fights for themselves, the first on the board wears the crown.</summary>
+    /// <summary>Where everybody fights for themselves, the first on the board wears the crown. Falls cost points, but not the lead.</summary>
     void CrownFirst()
     {
-        if (scoreList.Count == 0 || scoreList[0].score <= 0) return;
+        if (scoreList.Count == 0 || scoreList[0].killScore <= 0) return;
         for (int i = 0; i < scoreList.Count; i++) HumanData.GetHumanController(GroupID, scoreList[i].playerUID)?.ResetCrown(i);
     }
 

@@ -53,6 +53,39 @@ public sealed class KillTests : FreshGame
         IEnumerable<int> Crowned() => Enumerable.Range(0, 3).Where(i => brawl.Puppet(i).Owner.Root.FindDeep("kral").Exists());
     }
 
+    /// <summary>Three falls take away more points than two hits bring.</summary>
+    [Fact]
+    public void In_a_match_for_points_the_first_on_the_board_is_crowned_however_often_they_fell()
+    {
+        var brawl = new Brawl(GameType.Point, 1, 2, 3).Until(GameState.Combat);
+        var names = Enumerable.Range(0, 3).Select(_ => new NameTag()).ToArray();
+        for (int i = 0; i < names.Length; i++) brawl.Puppet(i).theUIPlayerHUD = names[i];
+        Assert.Equal([], Crowned(0, kills: 0, falls: 1));
+        Assert.Equal([1], Crowned(1, kills: 1, falls: 0));
+        Assert.Equal([0], Crowned(0, kills: 2, falls: 3));
+
+        IEnumerable<int> Crowned(int player, int kills, int falls)
+        {
+            brawl[player].SetKillScore(kills);
+            brawl[player].SetScore(kills * GameSettings.KILL_PLAYER_SCORE + falls * GameSettings.DEATH_SCORE);
+            Loop.Run(1.1);
+            return Enumerable.Range(0, names.Length).Where(i => names[i].Rank == 0);
+        }
+    }
+
+    sealed class NameTag : IPlayerHud
+    {
+        public int? Rank { get; private set; }
+
+        public void ResetCrown(int RankNum) => Rank = RankNum;
+
+        public void ShowPlayerHud(bool isShow) { }
+
+        public void SetSlider(float num) { }
+
+        public void PopUpDamage(float damage, bool isACriticalHit) { }
+    }
+
     /// <summary>Both have sent off two, but one has hurt more.</summary>
     [Fact]
     public void The_picture_of_the_winners_and_the_result_have_the_same_star()
