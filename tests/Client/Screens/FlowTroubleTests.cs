@@ -344,7 +344,7 @@ public sealed class FlowTroubleTests : FlowGame
         Press("acceptButton");
         Await(UINames.UIMatchTeam, "_cancelButton");
         leader.Send(new MatchRoomRequest { Type = WarType.Rank });
-        Play.Until(() => Toast == UITexts.Say("Match_016"), what: "the reason");
+        Play.Until(() => Toast == UIUtilities.Say("Match_016", UITexts.Say("Tutorial_MyName")), what: "the reason");
         Await(UINames.UIMatchTeam, "_readyButton");
     }
 

@@ -61,7 +61,7 @@ static class BadgeManager
     {
         if (BadgeUnlockStaticData.GetBadgeUnlockByID(index) is not { } row) return;
         if (row.num == 0) Buy();
-        else UIMessageBox.Show(UIUtilities.Say("Badge_AskSeat", UIItemPrice.InWords(row.num, ItemStaticData.GameCoinID)), null, null, answer => { if (answer == DialogResult.Confirm) Buy(); }, MessageBoxButtons.ConfirmCancel);
+        else UIMessageBox.Show(UIItemPrice.Say("Badge_AskSeat", row.num, ItemStaticData.GameCoinID), null, null, answer => { if (answer == DialogResult.Confirm) Buy(); }, MessageBoxButtons.ConfirmCancel);
 
         void Buy() => Lobby.Ask<UnlockNewBadgeIndexResponse>(asker, new UnlockNewBadgeIndexRequest { BadgeIndex = index }, _ =>
         {
@@ -74,7 +74,7 @@ static class BadgeManager
     {
         const int badgePageGoods = 10029;
         int price = ShopStaticData.GetShop(badgePageGoods) is { } goods ? ShopStaticData.GetRealPrice(goods) : 0;
-        var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIUtilities.Say("Badge_PagePrice", UIItemPrice.InWords(price, ItemStaticData.ShopCoinID));
+        var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIItemPrice.Say("Badge_PagePrice", price, ItemStaticData.ShopCoinID);
         UIMessageBox.Show(question, "购买徽章页", null, answer =>
         {
             if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page }, _ => next?.Invoke());

@@ -43,7 +43,7 @@ public sealed class UIBadgeCell : Component
     void Buy(Badge badge)
     {
         if (BadgePriceStaticData.GetBadgePriceByLevel(badge.badgeLevel) is not { } row) return;
-        var text = UITexts.Say(ItemStaticData.GetItem(badge.ID)?.itemText ?? "") + "\n" + UIBadgePageDetail.Tell(badge) + "\n" + UIUtilities.Say("Badge_AskBuy", UIItemPrice.InWords(PriceOf(badge, row), row.buyID));
+        var text = UITexts.Say(ItemStaticData.GetItem(badge.ID)?.itemText ?? "") + "\n" + UIBadgePageDetail.Tell(badge) + "\n" + UIItemPrice.Say("Badge_AskBuy", PriceOf(badge, row), row.buyID);
         UIMessageBox.Show(text, badge.badgeName, null, answer =>
         {
             if (answer == DialogResult.Confirm) Lobby.Ask<BuyBadgeResponse>(this, new BuyBadgeRequest { BadgeId = badge.ID });

@@ -39,8 +39,9 @@ public sealed class UIItemPrice : Component
 
     protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Ink, false);
 
-    /// <summary>For a price within a sentence, as red as on a tag.</summary>
-    public static string InWords(int price, int currency) => CanPay(price, currency) ? $"{price}" : $"<color={TooMuch}>{price}</color>";
+    /// <summary>A sentence with a price in it, as red as on a tag.</summary>
+    public static string Say(string key, int price, int currency) =>
+        UITexts.Fill(UITexts.Say(key), 0, CanPay(price, currency) ? $"{price}" : $"<color={TooMuch}>{price}</color>");
 
     static bool CanPay(int price, int currency) => UIPlayerData.BagData.GetItemCount(currency) >= price;
 

@@ -104,7 +104,14 @@ public sealed partial class UIMessageReceiver
     }
 
     /// <summary>The player, or somebody else.</summary>
-    internal static string WhoWasAsleep() => UIFightPrepareData.TeamInformation is { Members.Count: > 1 } ? "Match_016" : UIFightPrepareData.IsMatchConfirmed ? "Match_015" : "Match_014";
+    internal static string WhoWasAsleep() => UIFightPrepareData.TeamInformation is { Members: { Count: > 1 } team } ? UIUtilities.Say("Match_016", NameOfSleeper(team)) : UIFightPrepareData.IsMatchConfirmed ? "Match_015" : "Match_014";
+
+    /// <summary>The others saw the search end, and asked each other who had pressed something.</summary>
+    static string NameOfSleeper(IEnumerable<TeamMemberView> team)
+    {
+        var sleeper = team.OrderBy(member => member.Account != Me).FirstOrDefault(member => UIFightPrepareData.PreMatch?.Players.GetValueOrDefault(member.Account) is { Ok: false });
+        return sleeper is null ? UITexts.Say("Match_Somebody") : sleeper.Account == Me ? UITexts.Say("Tutorial_MyName") : UIPlayerData.FriendData.NameOf(sleeper.Account, sleeper.RoleName);
+    }
 
     /// <summary>A match against robots on this machine. The way there looks as always; <see cref="LocalMatch"/> plays the lobby.</summary>
     static void OnReceiveLocalBattleNotify(LocalBattleNotify order)
