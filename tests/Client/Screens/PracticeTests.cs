@@ -10,6 +10,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -477,6 +478,37 @@ public sealed class PracticeTests : ScreenTest
         Loop.Run(1);
         float[] heights = [.. scuffle.Select(name => name.Get<RectTransform>()!.WorldCentre.Y).Order()];
         Assert.All(heights.Skip(1).Zip(heights), pair => Assert.True(pair.First - pair.Second > 25));
+    }
+
+    /// <summary>Half of it shone through, or was cut off.</summary>
+    [Theory]
+    [InlineData(0)]     // those below the score climbed behind it
+    [InlineData(6)]
+    public void No_name_of_a_scuffle_is_behind_the_score_or_the_news(float across)
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        var score = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        var news = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var (place, names, seen) = (SceneTree.Create("place"), SceneTree.FindAny<UIHudManager>()!, new HashSet<float>());
+        UIPlayerHud[] scuffle = [.. Enumerable.Range(0, 5).Select(_ => names.AddHud<UIPlayerHud>("UIPlayerHud", place))];
+        foreach (var name in scuffle) name.SetInformation(rival, place);
+        for (float height = -1; height < 4; height += 0.5f)
+        {
+            place.Position = new(across, height, 0);
+            ActorEvents.OnActorStaminaChanged!.Invoke(rival.GetActorGroupID(), rival.GetActorUID(), new(50, 5, false)); // else nobody names a rival
+            UIEvents.OnAddSpecialKillEvent!.Invoke(new(HumanData.currentPlayerGroupID, -1, [new(rival.GetActorUID(), 1, "HIT")], rival.GetActorUID(), 0));
+            Loop.Run(0.5);
+            RectTransform[] covers = [score._team.Get<RectTransform>()!, .. news.Owner.GetAllInChildren<UIFightNormalKillEventInfo>().Where(row => row.Owner.IsActive).Select(row => row.Get<RectTransform>()!)];
+            foreach (var name in scuffle)
+            {
+                float alpha = name.Get<CanvasGroup>()!.Alpha;
+                seen.Add(alpha);
+                var box = UIBox.Of(name._userName.Owner.Get<RectTransform>()!);
+                if (alpha > 0) Assert.DoesNotContain(covers, cover => box.IsInRowOf(UIBox.Of(cover)) && box.IsInColumnOf(UIBox.Of(cover)));
+            }
+        }
+        Assert.Equal(2, seen.Count);
     }
 
     static void Tap(params Key[] keys)

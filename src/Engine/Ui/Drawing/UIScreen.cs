@@ -47,6 +47,14 @@ public static class UIScreen
 
     public static Vector2 ToPixels(Vector3 place) => (new Vector2(place.X, place.Y) + Size / 2) * Scale;
 
+    /// <summary>Whether it lies over some of a box, whose place is told in pixels from the upper left.</summary>
+    public static bool Covers(RectTransform rect, Vector2 middle, Vector2 size)
+    {
+        var centre = ToPixels(rect.WorldCentre);
+        var (apart, room) = (Vector2.Abs(middle - centre with { Y = Devices.ScreenSize.Y - centre.Y }), (rect.Size * Scale + size) / 2);
+        return apart.X < room.X && apart.Y < room.Y;
+    }
+
     internal static bool IsOnScreen(Vector3 place) => MathF.Abs(place.X) <= Size.X / 2 && MathF.Abs(place.Y) <= Size.Y / 2;
 
     /// <summary>Notes whether a rectangle stands by itself now.</summary>

@@ -40,6 +40,9 @@ public abstract class UIHudBase : Component
         Place = Target.Exists() && Stage.OnScreen(Target.Position + Offset) is { } place ? KeepInSight(place) : null;
     }
 
+    /// <summary>Where it is seen: as far above its place as it has made room for others.</summary>
+    protected Vector2 Lifted(Vector2 place) => place with { Y = place.Y - height };
+
     /// <summary>Where it goes when its own place can't be seen. Most may leave the picture.</summary>
     protected virtual Vector2 KeepInSight(Vector2 place) => place;
 

@@ -60,6 +60,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 
     float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
 
+    static UIFightKillEvent? News => UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent) as UIFightKillEvent;
+
     static UIFightScore? Score => UIViewManager.Instance.GetUIView(UINames.UIFightScore) as UIFightScore;
 
     /// <summary>A frozen puppet has another body, and the mark stays with it.</summary>
@@ -118,7 +120,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         reward = _slider.Get<UIGraphic>()!.FillTo(full, 1).Then(() => ShowBars(false));
     }
 
-    /// <summary>What lies behind the clock or the list of points would only shine through.</summary>
+    /// <summary>What lies behind the clock, the list of points or the news would only shine through.</summary>
     protected override Vector2 KeepInSight(Vector2 place)
     {
         float top = (NameHeight + (Crown.Active ? CrownHeight : 0)) * UIScreen.Scale;
@@ -126,9 +128,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         else
         {
             place.Y += Math.Clamp(top - place.Y, 0, top); // name and crown are whole below the upper edge, but whoever is far above it takes them along
-            Owner.GetOrAdd<CanvasGroup>().Alpha = EndOver(place, Height / 2, new(Width, Height)) is null ? 1 : 0;
+            Owner.GetOrAdd<CanvasGroup>().Alpha = IsCovered(Lifted(place)) ? 0 : 1;
         }
-        ShowSticker(place, new(0, top));
+        ShowSticker(Lifted(place), new(0, top));
         return place;
     }
 
@@ -158,10 +160,16 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         var corner = Devices.ScreenSize - new Vector2(margin.X, BarBelow * UIScreen.Scale);
         if (wakeUp.Active && place.Y > Devices.ScreenSize.Y - ButtonsHeight * UIScreen.Scale) corner.X -= ButtonsWidth * UIScreen.Scale;
         place = Vector2.Clamp(place, margin, corner);
-        return EndOver(place, Height / 2, new(Width, Height)) is { } end ? place with { X = end + margin.X } : place;
+        var middle = place - new Vector2(0, Height / 2) * UIScreen.Scale;
+        return Score?.EndOver(middle, new Vector2(Width, Height) * UIScreen.Scale) is { } end ? place with { X = end + margin.X } : place;
     }
 
-    static float? EndOver(Vector2 place, float above, Vector2 size) => Score?.EndOver(place - new Vector2(0, above * UIScreen.Scale), size * UIScreen.Scale);
+    /// <summary>The bar is below the name.</summary>
+    bool IsCovered(Vector2 name)
+    {
+        var (middle, size) = (name + new Vector2(0, Height - NameHeight) / 2 * UIScreen.Scale, new Vector2(Width, Height) * UIScreen.Scale);
+        return Score?.EndOver(middle, size) is not null || News?.Covers(middle, size) == true;
+    }
 
     protected override void OnEnable() => ActorEvents.OnActorStaminaChanged += ShowBlow;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -55,6 +56,9 @@ public sealed class UIFightKillEvent : UIView
     static bool IsToastInTheMiddle => UIViewManager.Instance.IsViewOpen(UINames.UIMessageBoxToast);
 
     static bool IsCovered => UIViewManager.Instance.GetUIView(UINames.UIFightScore) is UIFightScore { CoversNews: true };
+
+    /// <summary>Whether a row lies over some of a box, in pixels from the upper left.</summary>
+    public bool Covers(Vector2 middle, Vector2 size) => rows.Exists(row => row.Owner.IsActive && UIScreen.Covers(row.Get<RectTransform>()!, middle, size));
 
     /// <summary>The host tells it right behind the place where the match stands.</summary>
     public void CatchUp()

@@ -90,12 +90,7 @@ public sealed class UIFightScore : UIView
     public float? EndOver(Vector2 middle, Vector2 size)
     {
         foreach (var part in (ReadOnlySpan<SceneObject>)[_team, _pointRoot])
-        {
-            if (!part.IsActive || part.Get<RectTransform>() is not { } rect) continue;
-            var (centre, half) = (UIScreen.ToPixels(rect.WorldCentre), rect.Size * UIScreen.Scale / 2);
-            var apart = Vector2.Abs(middle - centre with { Y = Devices.ScreenSize.Y - centre.Y });
-            if (apart.X < half.X + size.X / 2 && apart.Y < half.Y + size.Y / 2) return centre.X + half.X;
-        }
+            if (part.IsActive && part.Get<RectTransform>() is { } rect && UIScreen.Covers(rect, middle, size)) return UIScreen.ToPixels(rect.WorldCentre).X + rect.Size.X * UIScreen.Scale / 2;
         return null;
     }
 
