@@ -13,11 +13,11 @@ public static partial class ChatText
     /// <summary>What a message may have, with each emoji as one letter.</summary>
     public const int Longest = 40;
 
-    /// <summary>What a trumpet may have, where Chinese letters count double.</summary>
+    /// <summary>What a trumpet may have, where Chinese letters count double and an emoji is one.</summary>
     public const int WidestTrumpet = 100;
 
-    /// <summary>Room for the longest message in emoji. The rest of anything longer isn't worth the time to lay it out.</summary>
-    const int MostShown = 1200;
+    /// <summary>Room for a trumpet full of emoji. The rest of anything longer isn't worth the time to lay it out.</summary>
+    const int MostShown = 2200;
 
     const string Folder = "emoji/";
 
@@ -35,10 +35,10 @@ public static partial class ChatText
     /// <summary>Nothing but gaps and signs that nobody sees.</summary>
     public static bool IsEmpty(string text) => text.EnumerateRunes().All(letter => Rune.IsWhiteSpace(letter) || IsUnseen(letter));
 
-    public static int Length(string text) => Emoji().Replace(text, tag => IsKnown(tag) ? "*" : tag.Value).EnumerateRunes().Count();
+    public static int Length(string text) => Brief(text).EnumerateRunes().Count();
 
     /// <summary>With Chinese letters as two.</summary>
-    public static int Width(string text) => text.Length + text.Count(Util.IsChinese);
+    public static int Width(string text) => Brief(text).Sum(letter => Util.IsChinese(letter) ? 2 : 1);
 
     /// <summary>From what was edited, with a picture letter for each emoji, to what is sent.</summary>
     public static string AsTags(string edited) => PictureLetters.Replace(edited, icon => Tag(icon[Folder.Length..]));
@@ -65,6 +65,9 @@ public static partial class ChatText
 
     static bool IsUnseen(Rune letter) => Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
+
+    /// <summary>With each emoji as one letter.</summary>
+    static string Brief(string text) => Emoji().Replace(text, tag => IsKnown(tag) ? "*" : tag.Value);
 
     static bool IsKnown(Match tag) => known.Value.Contains(Folder + tag.Groups[1].Value);
 

@@ -5,6 +5,7 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
 using Knockabout.Data.Tables;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
@@ -389,6 +390,16 @@ public sealed class ChatScreenTests : FlowGame
         if (isGone) ChatDoors.Open(teamMode: false);
         Play.For(0.3);
         Assert.Equal("", Field.Text);
+    }
+
+    /// <summary>They stood in the trumpet's line, too, and then nobody saw them.</summary>
+    [Fact]
+    public void Emoji_from_the_chat_are_carried_by_a_trumpet()
+    {
+        WriteForATrumpet(new string(ChatText.AsLetter("Laugh"), ChatText.Longest));
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Trumpet_Blown"), what: "the trumpet");
+        Assert.Equal(string.Concat(Enumerable.Repeat(ChatText.Tag("Laugh"), ChatText.Longest)), ChatSystemData.Instance.broadcastMsgList.Single().content);
     }
 
     void WriteForATrumpet(string words)

@@ -41,7 +41,7 @@ public static class ChatDoors
     static void Blow(string text, Action onBlown)
     {
         if (ChatSystemData.Instance.IsUnanswered(ChatChannel.Broadcast)) return; // a second press
-        text = text.Trim();
+        text = ChatText.AsTags(text.Trim());
         if (ChatText.IsEmpty(text)) UIMessageBoxToast.Show("Trumpet_Hint");
         else if (SensitiveWordsStaticData.CheckSensitiveWords(text)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
         else if (!ChatSystemData.Instance.SendChatMessage("", text, ChatChannel.Broadcast, OnPassedOn)) NetworkManager.Screens.Say("View_NoAnswer");
