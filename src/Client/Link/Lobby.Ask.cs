@@ -44,7 +44,7 @@ public static partial class Lobby
 
         void End(IMessage? answer)
         {
-            bool isGranted = answer is not null && Apply(answer, rewards);
+            bool isGranted = answer is not null && Apply(answer, rewards == Told.ByScreen && !asker.Exists() ? Told.ByBox : rewards);
             if (isGranted) Loop.Guard(() => learn?.Invoke((TAnswer)answer!));
             if (!asker.Exists()) return;
             if (isGranted) Loop.Guard(() => onGranted?.Invoke((TAnswer)answer!));
@@ -62,7 +62,7 @@ public static partial class Lobby
             return false;
         }
         var change = (Read(answer, "changedData") ?? Read(answer, "changeData")) as RoleChangedData;
-        Loop.Guard(() => UIPlayerData.ChangePlayerData(change, rewards != Told.Not, rewards == Told.ByScreen, showBattleStar: true));
+        Loop.Guard(() => UIPlayerData.ChangePlayerData(change, rewards == Told.ByBox, useEventShowRewards: false, showBattleStar: true));
         return true;
     }
 

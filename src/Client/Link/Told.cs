@@ -5,7 +5,7 @@ public enum Told
 {
     ByBox,
 
-    /// <summary>The screen that asked shows it itself.</summary>
+    /// <summary>The screen that asked shows it itself. If it has closed meanwhile, a box does.</summary>
     ByScreen,
     Not,
 }

@@ -146,6 +146,19 @@ public sealed class PurchaseTests : FlowGame
         Assert.Equal(0, list.NormalizedPosition.Y, 1);
     }
 
+    /// <summary>The gems were gone, and what they had bought lay in the bag without a word.</summary>
+    [Fact]
+    public void Whoever_leaves_before_a_bought_chest_opens_reads_what_was_in_it()
+    {
+        ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Await(UINames.UIShop, "buyButton");
+        Server.Knobs.AnswerDelay = 0.5;
+        Press("buyButton");
+        Press("backBtn");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxReward), what: "the gifts");
+        Assert.True(IsOpen(UINames.UIMain));
+    }
+
     /// <summary>For a small chest, which takes hours.</summary>
     void CallTheLocksmith()
     {

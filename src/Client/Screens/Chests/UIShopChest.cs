@@ -123,7 +123,7 @@ public sealed class UIShopChest : UIShopBase
     }
 
     void OnClickExchangeButton() => Lobby.Ask<ExchangeLuckyChestResponse>(this, new ExchangeLuckyChestRequest(), answer =>
-        Reveal(answer.TemplateId, ChestItemData.All([], answer.Items)), rewards: Told.Not);
+        Reveal(answer.TemplateId, ChestItemData.All([], answer.Items)), rewards: Told.ByScreen);
 
     void OnClickBuyChestButton()
     {
@@ -134,7 +134,7 @@ public sealed class UIShopChest : UIShopBase
             return;
         }
         Lobby.Ask<BuyChestResponse>(this, new BuyChestRequest(), answer => Reveal(ItemStaticData.SuperChestID, ChestItemData.All(answer.SkinPiece, answer.Items)),
-            rewards: Told.Not, learn: answer => Chests.mysteryChestProcess = answer.FreeChestProgress);
+            rewards: Told.ByScreen, learn: answer => Chests.mysteryChestProcess = answer.FreeChestProgress);
     }
 
     static void Reveal(int chestID, List<ChestItemData> gifts)

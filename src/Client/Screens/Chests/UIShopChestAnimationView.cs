@@ -73,7 +73,7 @@ public sealed class UIShopChestAnimationView : Component
     }, () =>
     {
         if (dataList.Count == 0) UIShopChestDetail.GoBack();
-    }, Told.Not);
+    }, Told.ByScreen);
 
     void OnClickButton()
     {
