@@ -11,8 +11,6 @@ namespace Knockabout.Match.Lessons;
 /// <summary>Puts a puppet into a scene without any session: where this object stands, and for as long as it is there.</summary>
 public sealed class NetworkOfflinePlayer : Component
 {
-    static uint nextName;
-
     public int characterID;
     public uint teamID;
 
@@ -24,7 +22,7 @@ public sealed class NetworkOfflinePlayer : Component
 
     protected override void OnStart()
     {
-        string uid = Get<TutorialPlayer>()?.actorUID ?? $"{nextName++}";
+        string uid = Get<TutorialPlayer>()?.actorUID ?? $"{TestingParams.Offline_Character_Count++}";
         var actor = new HumanActor(UISinglePlayerData.Group, uid, LanguageStaticData.GetInformationByCode(userName), characterID, teamID, (int)UIFightData.RecentGameType);
         HumanData.AddPlayerData(actor, UISinglePlayerData.Group);
         if (enableInput)

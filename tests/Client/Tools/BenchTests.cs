@@ -2,6 +2,9 @@ using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Tools;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Lessons;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Tools;
 
@@ -39,6 +42,17 @@ public sealed class BenchTests : ScreenTest
         File.WriteAllText(file, text);
         settings.LoadFromConfig(file);
         Assert.Equal(3f, GameSettings.WIN_CHECK_TIMER);
+    }
+
+    /// <summary>Two counted for themselves, and whoever came later took the place of another one.</summary>
+    [Fact]
+    public void Whoever_joins_a_crowd_has_a_name_of_their_own()
+    {
+        const int crowd = 3;
+        SceneTree.Create("crowd").Add<PhysicsTest>(test => test.generateNum = crowd);
+        for (int i = 0; i < crowd; i++) SceneTree.Create("newcomer").Add<NetworkOfflinePlayer>(player => (player.characterID, player.enableInput) = (10001, false));
+        Loop.Tick();
+        Assert.Equal(2 * crowd, HumanData.GetPlayers(UISinglePlayerData.Group).Count);
     }
 
     /// <summary>Two who know each other, and a list of both: each counts once.</summary>
