@@ -43,6 +43,9 @@ public static partial class ChatText
     /// <summary>From what was edited, with a picture letter for each emoji, to what is sent.</summary>
     public static string AsTags(string edited) => PictureLetters.Replace(edited, icon => Tag(icon[Folder.Length..]));
 
+    /// <summary>The way back, for the player's own words.</summary>
+    public static string AsLetters(string sent) => Emoji().Replace(sent, tag => IsKnown(tag) ? $"{AsLetter(tag.Groups[1].Value)}" : tag.Value);
+
     /// <summary>The picture letter of an emoji.</summary>
     public static char AsLetter(string emoji) => PictureLetters.Of(Folder + emoji);
 

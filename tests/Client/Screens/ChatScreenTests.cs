@@ -334,6 +334,25 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal("", Field.Text);
     }
 
+    /// <summary>The answer to the first line made the game forget the second one.</summary>
+    [Fact]
+    public void Of_two_lines_the_one_that_the_lobby_refuses_comes_back()
+    {
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Await(UINames.UIChat, "sendBtn");
+        Field.Activate();
+        Server.Knobs.AnswerDelay = 0.5;
+        Field.Insert("cake?");
+        Press("sendBtn");
+        Play.For(0.1);
+        Server.Knobs.RefuseNext(nameof(SendChatMsgRequest), 1101);
+        string more = $"more {ChatText.AsLetter("Laugh")}";
+        Field.Insert(more);
+        Press("sendBtn");
+        Play.Until(() => Lines.Length == 1, what: "the own line");
+        Play.Until(() => Field.Text == more, 2, "the other words");
+    }
+
     /// <summary>"Everybody in the game reads this": it used to run unseen, and who came back read only its tail.</summary>
     [Fact]
     public void A_trumpet_begins_when_its_reader_is_back()

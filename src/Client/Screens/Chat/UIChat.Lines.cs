@@ -20,7 +20,6 @@ public sealed partial class UIChat
     /// <summary>Another talk, from its end.</summary>
     void ShowTalk()
     {
-        sent = "";
         chatInputBase.Active = loopChatAreaScrollView.Owner.Active = HasTalk;
         chatInputNoCurrentFriend.Active = !HasTalk;
         Refresh();
@@ -44,7 +43,6 @@ public sealed partial class UIChat
     {
         isStale = true;
         bool isMine = message.senderID == UIPlayerData.BaseData.UID;
-        if (isMine) sent = "";
         if (isMine && message.chatChannel == ChatChannel.Publicchannel) lastWorldMsgSendTime = Clock.RealTime;
         if (!IsInTalk(message)) return;
         if (!isMine && !loopChatAreaScrollView.IsBottom())

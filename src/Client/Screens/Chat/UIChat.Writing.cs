@@ -25,9 +25,6 @@ public sealed partial class UIChat
     /// <summary>For whom the line in the field is meant.</summary>
     (ChatChannel, string) hearer = (ChatChannel.Broadcast, "");
 
-    /// <summary>Until the lobby has passed it on.</summary>
-    string sent = "";
-
     void KeepDraft() => Chat.Drafts[hearer] = chatInputField.Text;
 
     void ShowDraft()
@@ -68,18 +65,16 @@ public sealed partial class UIChat
         if (Hindrance(text) is { } hindrance) UIMessageBoxToast.Show(hindrance);
         else if (Chat.SendChatMessage(IsFriendTalk ? Chat.currentChatTarget?.Account ?? "" : "", text, Chat.currentChatChannel))
         {
-            (sent, chatInputField.Text) = (chatInputField.Text, "");
+            chatInputField.Text = "";
             UIChatEmoji.Close(); // it lies over the latest words
         }
         else NetworkManager.Screens.Say("View_NoAnswer");
     }
 
     /// <summary>The words come back to be mended, unless the player writes something else by now.</summary>
-    void OnRefuseChatMsg(ChatChannel channel)
+    void OnRefuseChatMsg(ChatChannel channel, MsgData message)
     {
-        if (channel != Chat.currentChatChannel) return;
-        if (chatInputField.Text == "") chatInputField.Insert(sent);
-        sent = "";
+        if ((channel, message.receverID) == hearer && chatInputField.Text == "") chatInputField.Insert(ChatText.AsLetters(message.content));
     }
 
     /// <summary>Says so while the player talks to everybody but hasn't played enough yet.</summary>

@@ -42,7 +42,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     public static event Action<MsgData>? OnReadANewChatMsg;
 
     /// <summary>With the channel for which it was meant.</summary>
-    public static event Action<ChatChannel>? OnRefuseChatMsg;
+    public static event Action<ChatChannel, MsgData>? OnRefuseChatMsg;
 
     public readonly Dictionary<ChatChannel, List<MsgData>> msgDic = Enum.GetValues<ChatChannel>().ToDictionary(channel => channel, _ => new List<MsgData>());
 
@@ -159,9 +159,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     {
         if (answer.Code != 0)
         {
-            unanswered.TryDequeue(out var refused);
+            bool isKnown = unanswered.TryDequeue(out var refused);
             Lobby.Apply(answer);
-            OnRefuseChatMsg.RaiseAll(refused.Channel);
+            if (isKnown) OnRefuseChatMsg.RaiseAll(refused.Channel, refused.Message);
             return;
         }
         if (answer.MsgContent.Length > LongestMessage || Util.ToObject<MsgData>(answer.MsgContent) is not { } message || !msgDic.ContainsKey(answer.ChatChannel)) return;
