@@ -8,7 +8,7 @@ namespace Knockabout.Client.Screens;
 partial class UIFight
 {
     /// <summary>Of 100. Less is soon made up for.</summary>
-    const float MuchCharge = 50;
+    const float MuchCharge = 25;
 
     const float SecondsToReadLoss = 3;
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
@@ -29,19 +30,24 @@ public sealed partial class UISelectRole
     public UIText propNote = null!;
     public UIButton unequipButton = null!;
 
+    /// <summary>For the longest text, with time to look.</summary>
+    const float SecondsToTell = 6;
+
     SkillLine skill = null!, smallSkill = null!;
+    Routine? telling;
 
     public SceneObject GetPropButton() => propIconButton;
 
     protected override void OnCreate()
     {
         okButton.Owner.Add<WayToChosenFace>();
-        skill = new(skillPanel, skillImage, skillName, skillInfo, skillText);
-        smallSkill = new(smallSkillPanel, smallSkillImage, smallSkillName, smallSkillInfo, smallSkillText);
+        skill = new(skillPanel, skillImage, skillName, skillInfo, skillText, TellNoMore);
+        smallSkill = new(smallSkillPanel, smallSkillImage, smallSkillName, smallSkillInfo, smallSkillText, TellNoMore);
     }
 
     void HideSkills()
     {
+        TellNoMore();
         skill.Hide();
         smallSkill.Hide();
     }
@@ -52,6 +58,26 @@ public sealed partial class UISelectRole
         bool isHalfFull = GameManagerDemo.BringsEnergy((GameManager.GameType)UIFightPrepareData.ViewFightType);
         skillKind.Text = UITexts.Say(isHalfFull ? "Select_GreatHalf" : "Select_Great");
         smallSkill.Show(role.smallSkillID);
+        TellNoMore();
+        telling = StartRoutine(TellBoth());
+    }
+
+    /// <summary>Newcomers don't point at them, and choose a puppet for its face. One after the other, as each covers the other's line.</summary>
+    IEnumerator TellBoth()
+    {
+        foreach (var line in new[] { skill, smallSkill })
+        {
+            line.Tell(true);
+            yield return Wait.RealSeconds(SecondsToTell);
+            line.Tell(false);
+        }
+    }
+
+    void TellNoMore()
+    {
+        FrameScheduler.Kill(telling);
+        skill.Tell(false);
+        smallSkill.Tell(false);
     }
 
     void ShowProp()
