@@ -131,6 +131,31 @@ public sealed class GuideTourTests : FlowGame
         Assert.False(SceneTree.FindAny<UINewbieGuide>() is { tipObj.Active: true });
     }
 
+    /// <summary>They pressed up and A, and stood among the modes: the tip in the pass had taken the ring from the lobby, and the finger took it to PLAY.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_the_first_look_at_the_pass_goes_on_where_they_were()
+    {
+        UINewbieGuideData.TutorialStep = "[10001,10002,10009]";
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 3 };
+        UICommonData.IsPopUp = true; // no calendar over it
+        Tap(PadButton.Left);
+        UIFocus.Select(SceneTree.FindAny<UIMain>()!._seasonText.Owner.GetInParents<UIButton>());
+        Tap(PadButton.South);
+        Play.Until(() => UIViewManager.Instance.HasDialog, seconds: 5, "the first gift");
+        while (UIFocus.Current?.Owner.Name != "rewardToggle") Tap(PadButton.South); // and the tip
+        Tap(PadButton.East);
+        AwaitFinger();
+        Assert.Equal(SceneTree.FindAny<UIMain>()!._seasonText.Owner.GetInParents<UIButton>(), UIFocus.Current);
+    }
+
+    static void Tap(PadButton button)
+    {
+        Devices.Post(new PadButtonEvent(0, button, true));
+        Loop.Tick();
+        Devices.Post(new PadButtonEvent(0, button, false));
+        Loop.Run(0.5);
+    }
+
     static bool PointsAt(string control) => SceneTree.FindAny<UINewbieGuide>() is { fingerAndTip.Owner.Active: true } guide
         && SceneTree.FindObject(control)?.Get<RectTransform>()?.WorldCorners() is [var low, _, var high, _]
         && guide.fingerAndTip.Owner.Position is var tip && tip.X > low.X && tip.X < high.X && tip.Y > low.Y && tip.Y < high.Y;

@@ -273,19 +273,18 @@ public sealed class OneDeviceTests : FlowGame
 
     /// <summary>It took the focus after each screen, so whoever tried one door after the other began at the finger every time.</summary>
     [Fact]
-    public void The_guides_finger_leads_nobody_away_twice()
+    public void Keys_begin_at_the_guides_finger_but_it_leads_nobody_away()
     {
         UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 3 };
         UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10009,10010]";
         UICommonData.IsPopUp = true; // no calendar over it
+        Assert.True(NewbieGuideManager.Instance.CheckAndStartOnUIMain());
+        Play.Until(() => UIFocus.Current?.Owner.Name == "quickStartObject", 5, "the finger at the start");
         Go("roleSkinButtonObject", UINames.UIRoleMain);
         Hand.Tap(Key.Escape);
-        Play.Until(() => UIFocus.Current?.Owner.Name == "quickStartObject", 5, "the finger at the start");
-        Hand.Tap(Key.Up);
-        var modes = PlaceOfFocus();
-        Step(() => Hand.Tap(Key.Enter), UINames.UIFightChoose);
-        Step(() => Hand.Tap(Key.Escape), UINames.UIMain);
-        Assert.Equal(modes, PlaceOfFocus());
+        Play.Until(() => SceneTree.FindAny<UINewbieGuide>() is { fingerAndTip.Owner.Active: true }, 5, "the finger");
+        Play.Until(() => UIFocus.Current is not null, 5, "the ring");
+        Assert.Equal("roleSkinButtonObject", UIFocus.Current?.Owner.Name);
     }
 
     /// <summary>Who answered used to stand on the way out, which was still sliding in, and left the team with the next press.</summary>

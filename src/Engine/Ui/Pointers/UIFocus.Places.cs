@@ -34,6 +34,16 @@ public static partial class UIFocus
         bool IsOn(UIControl? control) => control.Exists() && control.Owner.IsBelow(screen);
     }
 
+    /// <summary>The focus is where it was before something else came up, and whoever uses keys counts on it.</summary>
+    static bool isBack;
+
+    /// <summary>There the screen begins, but not for whoever comes back to where they were.</summary>
+    public static void Suggest(UIControl control)
+    {
+        if (Current is null && IsShown) Begin();
+        if (!isBack) Select(control);
+    }
+
     /// <summary>The focus goes on where it was when that screen was left.</summary>
     public static void ReturnTo(SceneObject screen, int[] way) => returning[screen] = way;
 
@@ -102,8 +112,9 @@ public static partial class UIFocus
         var reachable = UIReach.All(control => control.TakesFocus);
         Show(true);
         if (reachable.Count == 0) return;
-        Go(left.FindLast(place => reachable.Contains(place.Control) && !IsAnew(place))?.Control ?? reachable.Find(IsReturning) ?? Beside(reachable)
-            ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
+        var known = left.FindLast(place => reachable.Contains(place.Control) && !IsAnew(place))?.Control ?? reachable.Find(IsReturning);
+        Go(known ?? Beside(reachable) ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
+        isBack = known is not null;
         // What could have had it back and didn't has had its turn.
         left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
         foreach (var screen in returning.Keys.Where(screen => !screen.Exists() || reachable.Exists(control => control.Owner.IsBelow(screen))).ToArray()) returning.Remove(screen);

@@ -79,7 +79,7 @@ public static partial class UIFocus
     {
         if (control == Current) return;
         var last = Current;
-        (Current, isSought, isUnseen, here) = (control, false, false, control is null ? null : Place.Of(control));
+        (Current, isSought, isUnseen, isBack, here) = (control, false, false, false, control is null ? null : Place.Of(control));
         if (last.Exists()) UIPointers.Tell<IDeselected>(last.Owner, h => h.OnDeselected());
         last?.Refresh();
         if (control is null) return;

@@ -77,8 +77,10 @@ public sealed class UINewbieGuide : UIView
         if (hint is null) return;
         tipArea.Owner.Active = hint.Tip != "";
         tipText.Text = tipObjText.Text = hint.Tip == "" ? "" : UITexts.Say(hint.Tip);
-        // Keys and gamepads begin where the finger points: whoever does what they see presses A.
-        if (NewbieGuideManager.Instance.IsNews(hint) || hint.IsLit) UIFocus.Select(control);
+        // Keys and gamepads begin where the finger points: whoever does what they see presses A. A tip by itself leaves them where they are.
+        if (control is null) return;
+        if (hint.IsLit) UIFocus.Select(control);
+        else if (NewbieGuideManager.Instance.IsNews(hint)) UIFocus.Suggest(control);
     }
 
     static UIButton? ControlOf(Step.Hint hint) => hint.Control == "" ? null : Views.GetUIView(hint.Screen)?.Owner.FindDeep(hint.Control)?.Get<UIButton>();
