@@ -170,7 +170,7 @@ public sealed class FlowTests : FlowGame
         var row = ReadResults();
         UIFocus.Select(row._attantionGameObject.Get<UIButton>());
         Hand.Tap(Key.Enter);
-        Play.Until(() => SceneTree.FindAny<UIFightResultLikeItem>() is { Owner.IsActive: true }, what: "what a follow is good for");
+        Play.Until(() => SceneTree.FindAny<UIFightResultLikeItem>() is { Owner.IsActive: true } || IsOpen(UINames.UIMessageBoxToast), what: "what a follow is good for, unless the answer was faster");
         Play.Until(() => IsOpen(UINames.UIMessageBoxToast), what: "the new friend");
         Assert.DoesNotContain(SceneTree.FindAll<UIFightResultLikeItem>(), bubble => bubble.Owner.IsActive);
     }
