@@ -11,6 +11,10 @@ public sealed class UIEntertainmentItemButton : ButtonToggle
     const string Padlock = "Lock";
 
     public UIText _name = null!;
+
+    /// <summary>Friends would agree on a second to press Play, or wait for an invitation in vain.</summary>
+    public UIText _company = null!;
+
     public UIImage _icon = null!;
     public SceneObject _tagImage = null!;
     public UIText _tagText = null!;
@@ -23,6 +27,7 @@ public sealed class UIEntertainmentItemButton : ButtonToggle
         _tagImage.Active = view.Tag != "";
         _tagText.Text = view.Tag;
         if (EntertainmentStaticData.GetEntertainmentByID(view.Id) is not { } row) return;
+        _company.Text = UITexts.Say(view.IsTeam ? "Party_InTeam" : "Party_EachAlone");
         (_name.Text, _icon.Sprite) = (UITexts.Say(row.name), isOpen ? row.icon.Split(',')[0] : Padlock);
     }
 
