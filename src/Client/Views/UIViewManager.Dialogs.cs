@@ -16,5 +16,10 @@ public sealed partial class UIViewManager
         }
     }
 
-    static bool IsDialog(SceneObject view) => view.Children.Any(part => part.Get<UIGraphic>() is { Tag: "dialog" });
+    /// <summary>Something darkens the screen, a question or a dialog.</summary>
+    public bool HasShade => _bottomTransform.Children.Concat(_middleTransform.Children).Any(view => view.Active && Has(view, "shade"));
+
+    static bool IsDialog(SceneObject view) => Has(view, "dialog");
+
+    static bool Has(SceneObject view, string kind) => view.Children.Any(part => part.Active && part.Get<UIGraphic>()?.Tag == kind);
 }

@@ -10,6 +10,9 @@ public sealed class UIMessageBoxToast : UIPassingMessage
 {
     const float FadeIn = 0.2f, FadeOut = 0.3f;
 
+    /// <summary>From the upper edge: below what stands there on most screens, or above a question.</summary>
+    const float UsualPlace = -160, AboveDialogs = -32;
+
     public CanvasGroup thisAnim = null!;
 
     Tween? fade;
@@ -21,6 +24,9 @@ public sealed class UIMessageBoxToast : UIPassingMessage
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Toast);
         return Show<UIMessageBoxToast>(mMessage, null, mDuration, null, MessageBoxButtons.None);
     }
+
+    /// <summary>It lay over the tabs of a dialog, or the face of who asks. What stands above them is out of use meanwhile.</summary>
+    protected override void OnUpdate() => thisAnim.Get<RectTransform>()!.AnchoredPosition = new(0, UIViewManager.Instance.HasShade ? AboveDialogs : UsualPlace);
 
     /// <summary>In real time, so that it goes even while the game stands still.</summary>
     protected override IEnumerator Pass()
