@@ -1,5 +1,6 @@
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Puppet;
 
 namespace Knockabout.Match.Lessons;
@@ -17,13 +18,16 @@ public abstract class LessonTrigger : Component, ITriggerReceiver
 
     public void OnTriggerEnter(Collider other)
     {
-        if (other.Owner.GetInParents<PuppetRig>()?.humanControl?.GetActorUID() == AwaitedUID) Fire(OnReached);
+        if (other.Owner.GetInParents<PuppetRig>()?.humanControl is { } actor && actor.GetActorUID() == AwaitedUID && Counts(actor)) Fire(OnReached);
     }
 
     /// <summary>Whoever stood there before the zone came counts, too.</summary>
     public void OnTriggerStay(Collider other) => OnTriggerEnter(other);
 
     protected abstract void OnReached();
+
+    /// <summary>As long as not, the zone goes on waiting.</summary>
+    protected virtual bool Counts(HumanController actor) => true;
 
     protected void Fire(Action report)
     {

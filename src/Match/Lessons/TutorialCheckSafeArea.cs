@@ -1,3 +1,5 @@
+using Knockabout.Data.Tables;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Lessons;
@@ -10,6 +12,9 @@ public sealed class TutorialCheckSafeArea : LessonTrigger
     protected override void OnEnable() => GameEvents.onPlayerDead += OnPlayerDead;
 
     protected override void OnDisable() => GameEvents.onPlayerDead -= OnPlayerDead;
+
+    /// <summary>He was taken out of the player's hands when they had only begun to lift him.</summary>
+    protected override bool Counts(HumanController actor) => !actor.ContainStatus(BaseStatus.bsBeenGrabbed);
 
     protected override void OnReached() => TutorialManager.Instance.ExternalCheckSafeAreaNPCSafe();
 

@@ -79,6 +79,9 @@ public sealed class FirstLessonTests : FlowGame
         Devices.Post(new KeyEvent(Key.K, true));
         Loop.Run(0.05);
         Devices.Post(new KeyEvent(Key.K, false));
+        SceneTree.FindAny<TutorialCheckSafeArea>()!.Owner.Destroy();
+        Loop.Run(0.5);
+        HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(default, 0); // as good as the fence
         Play.Until(() => words.Text != "Tap to throw", what: "another word");
         Assert.Equal("Hold to lift", words.Text);
     }

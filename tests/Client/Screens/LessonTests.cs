@@ -104,12 +104,17 @@ public sealed class LessonTests : FlowGame
         float ToPete() => (bomb.Position - HumanData.GetHumanController(1, TutorialManager.NPCUID)!.Position).Flat.Length();
     }
 
-    /// <summary>He vanished after half a minute, and they had to begin anew.</summary>
+    /// <summary>He vanished after half a minute, or when his feet were still on the lawn, and they had to begin anew.</summary>
     [Fact]
     public void Whoever_carries_Pete_about_for_a_while_may_keep_him()
     {
         const int Carry = 10311;
         Learn("basicButton", until: Carry);
+        var lawn = SceneTree.FindAny<TutorialCheckSafeArea>()!.Owner;
+        var place = lawn.Position;
+        lawn.Position = HumanData.GetHumanController(1, TutorialManager.NPCUID)!._interactionSystem.spine.Position;
+        Loop.Run(0.5);
+        lawn.Position = place;
         Loop.Run(32);
         Assert.Equal(Carry, TutorialManager.Instance.Step);
         new Beginner().PlayUntil(() => IsOpen(UINames.UIMain), seconds: 60);
