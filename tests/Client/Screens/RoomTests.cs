@@ -109,25 +109,45 @@ public sealed class RoomTests : FlowGame
     public void Whoever_starts_before_an_invited_friend_has_come_is_asked_until_they_are_there(bool comes)
     {
         using var friend = LogIn();
-        string account = friend.Account.account;
-        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
-        friend.Send(new AcceptFollowApplyRequest { Account = Me });
-        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        Befriend(friend);
         Lobby.Send(new CreateRoomRequest());
         Await(UINames.UIMatchRoom, "_startMatchButton");
-        Lobby.Send(new InvitePlayerForRoomRequest { Account = account });
-        var invitation = friend.Hear<InvitePlayerForRoomNotify>();
+        var invitation = Call(friend);
         Play.For(0.5);
         Press("_startMatchButton");
         Assert.Equal(UIUtilities.Say("Team_BeginWithoutText", friend.Role.Name), SceneTree.FindAny<UIMessageBox>()!.message!.Text);
         if (comes)
         {
-            friend.Send(new AnswerRoomInviteRequest { InviteId = invitation.InviteId, Accept = true });
+            Come(friend, invitation);
             Play.Until(() => SceneTree.FindAny<UIMessageBox>() is null, 5, "the end of the question");
             return;
         }
         Press("rightButton");
         Play.Until(() => IsOpen(UINames.UISelectRole), what: "the choice of puppets");
+    }
+
+    /// <summary>Only the last one who had been asked was waited for, and the others stood outside.</summary>
+    [Fact]
+    public void Whoever_starts_before_several_invited_friends_have_come_is_asked_about_each_of_them()
+    {
+        using var slow = LogIn();
+        using var quick = LogIn();
+        using var slower = LogIn();
+        foreach (var friend in (Guest[])[slow, slower, quick]) Befriend(friend);
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        string[] calls = [Call(slow), Call(slower), Call(quick)];
+        Come(quick, calls[2]);
+        quick.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(() => Seat(quick) is not null && IsStartOpen, what: "the first of them");
+        Press("_startMatchButton");
+        Assert.Equal(Words(slow, slower), SceneTree.FindAny<UIMessageBox>()!.message!.Text);
+        Come(slower, calls[1]);
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>()?.message!.Text == Words(slow), 5, "the one who is left");
+        Come(slow, calls[0]);
+        Play.Until(() => SceneTree.FindAny<UIMessageBox>() is null, 5, "the end of the question");
+
+        static string Words(params Guest[] friends) => UIUtilities.Say("Team_BeginWithoutText", string.Join(UITexts.Say("UI_Comma"), friends.Select(friend => friend.Role.Name)));
     }
 
     /// <summary>Whoever sat on their seat by then was sent away in their place.</summary>
@@ -191,6 +211,14 @@ public sealed class RoomTests : FlowGame
         Assert.Equal(before, SceneTree.FindAny<UIMessageBox>()?.message?.Text);
         Come(invited, invitation);
         Play.Until(() => SceneTree.FindAny<UIMessageBox>()?.message?.Text == question, 5, "its question");
+    }
+
+    static void Befriend(Guest friend)
+    {
+        string account = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = account });
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
     }
 
     static string Call(Guest friend)

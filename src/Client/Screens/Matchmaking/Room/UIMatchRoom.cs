@@ -163,7 +163,7 @@ public sealed class UIMatchRoom : UIView
     internal void Choose(int scene) => Lobby.Ask<SetRoomSceneResponse>(this, new SetRoomSceneRequest { SceneId = scene }, _ => CloseScenePanel());
 
     /// <summary>It takes a moment until there is somebody to play the match.</summary>
-    void StartMatch() => AskedFriend.AwaitOr(Room?.Members.Select(member => member.Account) ?? [], guests.IsFull, () =>
+    void StartMatch() => AskedFriend.AwaitOr(guests.IsFull, () =>
     {
         _startMatchButton.Interactable = false;
         FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType });

@@ -110,7 +110,7 @@ public sealed class UIMatchTeam : UIView
     void StartMatch()
     {
         var late = UIFightPrepareData.TeamInformation?.Members.FirstOrDefault(member => member is { Leader: false, Ready: false });
-        if (late is null) AskedFriend.AwaitOr(UIFightPrepareData.TeamInformation?.Members.Select(member => member.Account) ?? [], guests.IsFull, () => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType }));
+        if (late is null) AskedFriend.AwaitOr(guests.IsFull, () => FlowScreens.Ask(new MatchRoomRequest { Type = UIFightPrepareData.FightType }));
         else UIMessageBoxToast.Show(UIUtilities.Say("Team_Waits", UIPlayerData.FriendData.NameOf(late.Account, late.RoleName)));
     }
 
