@@ -128,11 +128,11 @@ sealed class Rooms
             var id = LobbyRules.NewId();
             exchanges[id] = (room, player, asked, request.TargetPosition);
             lobby.After(ExchangeSeconds + Travel, () => EndExchange(id, isSilent: true));
+            asked.Send(new RoomChangeNotify { RoomView = room.View }); // or somebody who has just moved would hear of another seat
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
             return new() { IsAsked = true };
         }
-        room.Swap(own, request.TargetPosition);
-        room.TellChange();
+        Swap(room, own, request.TargetPosition);
         return new();
     }
 
@@ -150,9 +150,17 @@ sealed class Rooms
         var (room, asker, _, seat) = exchange;
         if (asker.Room != room || player.Room != room || room.Leader.Match is not null) throw new Refusal(Codes.InvitationGone);
         if (room.Seats[seat] == asker) return new(); // they had asked each other
-        room.Swap(Array.IndexOf(room.Seats, asker), Array.IndexOf(room.Seats, player));
-        room.TellChange();
+        Swap(room, Array.IndexOf(room.Seats, asker), seat);
         return new();
+    }
+
+    /// <summary>Whoever wanted the seat of somebody who has just moved may ask the next one at once: a yes would lead them to another side than they saw.</summary>
+    void Swap(Room room, int one, int other)
+    {
+        room.Swap(one, other);
+        foreach (var (id, exchange) in exchanges.ToList())
+            if (exchange.Room == room && room.Seats[exchange.Seat] != exchange.Asked && room.Seats[exchange.Seat] != exchange.Asker) exchanges.Remove(id);
+        room.TellChange();
     }
 
     /// <summary>Whoever has left the room meanwhile neither keeps a seat nor wants one.</summary>

@@ -483,6 +483,25 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 5, "its end");
     }
 
+    /// <summary>The yes put the third friend on another seat of their own side.</summary>
+    [Fact]
+    public void A_wish_to_swap_seats_goes_when_the_seat_has_got_somebody_else()
+    {
+        using var friend = LogIn();
+        using var third = LogIn();
+        FollowInto(friend);
+        friend.Send(new InvitePlayerForRoomRequest { Account = third.Account.account });
+        Come(third, third.Hear<InvitePlayerForRoomNotify>().InviteId);
+        Play.Until(() => Seat(third) is 1, what: "the third friend");
+        Lobby.Send(new ExchangePositionRequest { TargetPosition = 0 });
+        third.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        friend.Send(new AnswerExchangePositionRequest { ExchangeId = friend.Hear<ExchangePositionNotify>().ExchangeId, Accept = true });
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 5, "its end");
+        third.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        friend.Hear<ExchangePositionNotify>(5);
+    }
+
     [Fact]
     public void A_wish_to_swap_seats_goes_when_both_had_the_same()
     {

@@ -73,7 +73,7 @@ public sealed partial class UIMessageReceiver
         EndSettledWish();
     }
 
-    /// <summary>A yes would change nothing any more: they have left, or sit there already, since both had asked each other.</summary>
+    /// <summary>A yes would lead nowhere any more: they have left, or one of the two has moved meanwhile.</summary>
     static void EndSettledWish()
     {
         if (seatWish is not var (asker, seat, lapse) || IsWanted(seat, asker)) return;
@@ -81,7 +81,8 @@ public sealed partial class UIMessageReceiver
         lapse();
     }
 
-    static bool IsWanted(int seat, string asker) => UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == asker && member.Position != seat) == true;
+    static bool IsWanted(int seat, string asker) => UIFightPrepareData.RoomInformation is { } room
+        && room.Members.Any(member => member.Account == asker) && room.Members.Any(member => member.Account == Me && member.Position == seat);
 
     static bool IsChoosingArena => Views.GetUIView(UINames.UIMatchRoom) is UIMatchRoom { IsChoosing: true };
 
