@@ -57,7 +57,7 @@ partial class Matches
     {
         var company = CompanyOf(match);
         var seats = company.SelectMany(search => search.Seats).ToList();
-        if (seats.Count < 2 * SideSize && match.Waited < PatienceOf(match.Seats.Select(seat => seat.Player))) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
+        if (seats.Count < 2 * SideSize && match.Waited < PatienceOf(PeopleOf(match))) At(match, MatchStage.Search, LookInterval, () => LookForRivals(match));
         else if (lobby.Knobs.IsOnline || seats.Count(seat => !seat.Player.IsInvented) > 1)
         {
             var found = Join(company, match.Type);
@@ -66,7 +66,7 @@ partial class Matches
         else PlayAlone(match);
     }
 
-    double PatienceOf(IEnumerable<Player> people) => Patience(CouldSomebodyCome(people));
+    double PatienceOf(IReadOnlyCollection<Player> people) => Patience(CouldSomebodyCome(people));
 
     double Patience(bool couldMeetOthers) => couldMeetOthers ? Math.Max(LongestSearch, lobby.Knobs.MatchSeconds) : lobby.Knobs.MatchSeconds;
 
@@ -74,7 +74,7 @@ partial class Matches
     bool CouldMeetOthers(List<Player> people, WarType type) => CouldSomebodyCome(people) || searches.Exists(search => IsSearching(search, type) && MayMeet(people, PeopleOf(search)));
 
     /// <summary>Somebody is in the lobby who neither fights nor searches yet.</summary>
-    bool CouldSomebodyCome(IEnumerable<Player> people) => lobby.Players.All.Any(player =>
+    bool CouldSomebodyCome(IReadOnlyCollection<Player> people) => lobby.Players.All.Any(player =>
         player is { IsInvented: false, IsOnline: true, CanMeetOthers: true, Match: null, LocalMatch: null, Room: null } && !people.Contains(player)
         && (!people.Any(StaysAlone) || AreFriends(people, [player])));
 
@@ -93,8 +93,9 @@ partial class Matches
     /// <summary>Whoever has let others down meets their friends all the same: some games know no teams.</summary>
     static bool MayMeet(IReadOnlyCollection<Player> some, IReadOnlyCollection<Player> others) => !some.Concat(others).Any(StaysAlone) || AreFriends(some, others);
 
-    static bool AreFriends(IEnumerable<Player> some, IReadOnlyCollection<Player> others) => some.All(one => others.All(other =>
-        one.CanMeetOthers && other.CanMeetOthers && one.Follows.ContainsKey(other.Account) && other.Follows.ContainsKey(one.Account)));
+    /// <summary>Of two teams hardly ever everybody knows everybody: one friendship between them is enough. Those who only live here are everybody's friends.</summary>
+    static bool AreFriends(IReadOnlyCollection<Player> some, IReadOnlyCollection<Player> others) => some.Concat(others).All(player => player.CanMeetOthers)
+        && some.Any(one => others.Any(other => !one.IsInvented && !other.IsInvented && one.Follows.ContainsKey(other.Account) && other.Follows.ContainsKey(one.Account)));
 
     /// <summary>Those who have waited longest come first, each with their friends, who search at the same time and would be left behind.</summary>
     List<Match> CompanyOf(Match match)

@@ -52,6 +52,50 @@ public sealed class MatchingTests : LobbyGame
         foreach (var guest in friends.Concat(strangers)) guest.Dispose();
     }
 
+    /// <summary>Only the leaders had made friends. Strangers who had waited longer took one team away, and after a missed bell both met only robots.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_teams_meet_though_not_everybody_in_them_knows_everybody(bool hasStrangers)
+    {
+        Guest[] blue = [LogIn(), LogIn(), LogIn()], red = [LogIn(), LogIn(), LogIn()], strangers = hasStrangers ? [LogIn(), LogIn(), LogIn()] : [];
+        foreach (var (one, other) in new[] { (blue[0], red[0]), (red[0], blue[0]) }) one.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = other.Account.account });
+        foreach (var team in new[] { blue, red }) Gather(team);
+        if (!hasStrangers)
+        {
+            Search(blue[0]);
+            Search(red[0]);
+            blue[2].Send(new ReadyForRoomRequest { GameId = blue[2].Hear<PreMatchResultNotify>().GameId });
+            red[0].Hear<RematchNotify>();
+            red[0].Ask<CancelMatchResponse>(new CancelMatchRequest());
+            GetReady(blue);
+            GetReady(red);
+        }
+        foreach (var leader in (Guest[])[.. strangers, blue[0], red[0]]) leader.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Assert.Equal(blue.Concat(red).Select(one => one.Account.account).Order(), blue[1].Hear<PreMatchResultNotify>().Players.Keys.Order());
+        foreach (var guest in (Guest[])[.. blue, .. red, .. strangers]) guest.Dispose();
+
+        static void Gather(Guest[] team)
+        {
+            team[0].Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+            foreach (var mate in team.Skip(1))
+            {
+                team[0].Send(new InvitePlayerRequest { Account = mate.Account.account });
+                mate.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = mate.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            }
+            GetReady(team);
+        }
+
+        static void GetReady(Guest[] team)
+        {
+            foreach (var mate in team.Skip(1))
+            {
+                mate.Send(new SetTeamReadyRequest { Ready = true });
+                mate.Ask<Pong>(new Ping());
+            }
+        }
+    }
+
     [Fact]
     public void Who_stays_alone_plays_against_robots_after_a_while()
     {
