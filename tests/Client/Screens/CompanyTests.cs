@@ -212,7 +212,7 @@ public sealed class CompanyTests : FlowGame
     public void That_a_friend_has_not_answered_is_said_no_longer_when_they_come()
     {
         using var friend = InviteAFriend();
-        Play.Until(() => Toast.Contains("hasn't answered", StringComparison.Ordinal), 12, "that the friend says nothing");
+        Play.Until(() => Toast == UIUtilities.Say("Team_Silent", friend.Role.Name), 12, "that the friend says nothing");
         friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         AwaitMembers(2);
         Loop.Run(0.1);
@@ -232,6 +232,38 @@ public sealed class CompanyTests : FlowGame
         Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the end of the team");
         Lobby.Send(new CreateTeamRequest { Type = WarType.Free });
         Play.Until(() => Toast == UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 5, "who is asked along");
+    }
+
+    /// <summary>Each of them had a line of their own, and only the last could be read.</summary>
+    [Fact]
+    public void Several_friends_who_say_nothing_or_are_asked_along_are_all_named()
+    {
+        Guest[] friends = [LogIn(), LogIn(), LogIn()];
+        foreach (var friend in friends)
+        {
+            friend.Send(new AcceptFollowApplyRequest { Account = Me });
+            Lobby.Send(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        }
+        Play.Until(() => friends.All(friend => UIPlayerData.FriendData.GetFriend(friend.Account.account) is not null), what: "the friends");
+        Lobby.Send(new CreateRoomRequest());
+        Play.Until(() => friends.All(friend => RowOf(friend) is not null), what: "their rows");
+        foreach (var friend in friends)
+        {
+            RowOf(friend)!._inviteButton.Click();
+            Play.For(0.5);
+        }
+        AwaitWord("Team_Silent", friends);
+        foreach (var friend in friends) friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        AwaitMembers(4);
+
+        Lobby.Send(new LeaveRoomRequest());
+        Play.Until(() => !IsOpen(UINames.UIMatchRoom), what: "the way out");
+        Lobby.Send(new CreateRoomRequest());
+        AwaitWord("Team_AskedAlong", [friends[1], friends[0], friends[2]]); // as they sat
+        foreach (var friend in friends) friend.Dispose();
+
+        static void AwaitWord(string text, Guest[] about) =>
+            Play.Until(() => Toast == UIUtilities.Say(text, string.Join(UITexts.Say("UI_Comma"), about.Select(friend => friend.Role.Name))), 15, text);
     }
 
     /// <summary>"Not so fast", said the lobby, and nobody knew whether the friend had been asked.</summary>

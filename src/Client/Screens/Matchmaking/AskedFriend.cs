@@ -16,13 +16,11 @@ static class AskedFriend
     /// <summary>By account, until they come or say no.</summary>
     static readonly Dictionary<string, Guest> asked = [];
 
-    /// <summary>The question whether to begin without them goes on without whoever has come.</summary>
-    static Action renewQuestion = () => { };
+    /// <summary>What is said of several goes on without whoever has come.</summary>
+    static Action renew = () => { };
 
     /// <summary>They have neither come nor said no, and may still do either.</summary>
     static IEnumerable<Guest> Silent => asked.Values.Where(guest => guest.IsSilent);
-
-    static string Words => UIUtilities.Say("Team_BeginWithoutText", string.Join(UITexts.Say("UI_Comma"), Silent.Select(guest => guest.Called)));
 
     /// <param name="called">Whoever was only met isn't on the list of friends.</param>
     public static void Want(string friend, string called) => wanted[friend] = called;
@@ -32,7 +30,8 @@ static class AskedFriend
     {
         bool isWanted = wanted.Remove(invited, out var called);
         var guest = asked[invited] = new(invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? called ?? "");
-        if (!isWanted && guest.Name != "") UIMessageBoxToast.Show(UIUtilities.Say("Team_AskedAlong", guest.Called));
+        guest.IsAskedAlong = !isWanted;
+        if (!isWanted && guest.IsSilent) UIMessageBoxToast.Show(Name("Team_AskedAlong", Silent.Where(other => other.IsAskedAlong)));
     }
 
     public static void OnPlayerRefused(RefuseInviteNotify news)
@@ -46,38 +45,48 @@ static class AskedFriend
     {
         asked.Clear();
         wanted.Clear();
+        renew = () => { };
     }
 
     /// <summary>What is said or asked about them has answered itself.</summary>
     public static void NoteArrivals(IEnumerable<string> here)
     {
-        foreach (var account in here)
-        {
-            if (!asked.Remove(account, out var guest)) continue;
-            guest.Withdraw();
-            renewQuestion();
-        }
+        if (here.Count(asked.Remove) > 0) renew();
     }
 
     public static void TellOfSilence(string who)
     {
-        if (asked.GetValueOrDefault(who) is { IsSilent: true } guest && UIMessageBoxToast.Show(UIUtilities.Say("Team_Silent", guest.Called)) is { } word) guest.Withdraw = word.Withdrawal;
+        if (asked.GetValueOrDefault(who) is not { IsSilent: true } guest) return;
+        guest.IsLate = true;
+        Keep(UIMessageBoxToast.Show(Words()), Words);
+
+        static string Words() => Name("Team_Silent", Silent.Where(guest => guest.IsLate));
     }
 
     /// <param name="isFull">Others have taken the places: there is nobody left to wait for.</param>
     public static void AwaitOr(bool isFull, Action begin)
     {
         if (isFull || !Silent.Any()) begin();
-        else if (UIMessageBox.Warn(Words, "Team_BeginWithout", begin) is { } question)
-        {
-            var (reword, withdraw) = (question.Rewording, question.Withdrawal);
-            renewQuestion = () =>
-            {
-                if (Silent.Any()) reword(Words);
-                else withdraw();
-            };
-        }
+        else Keep(UIMessageBox.Warn(Words(), "Team_BeginWithout", begin), Words);
+
+        static string Words() => Name("Team_BeginWithoutText", Silent);
     }
+
+    static void Keep(UIMessageBox? said, Func<string> words)
+    {
+        if (said is null) return;
+        var (reword, withdraw) = (said.Rewording, said.Withdrawal);
+        renew += () =>
+        {
+            if (words() is not "" and var left) reword(left);
+            else withdraw();
+        };
+    }
+
+    /// <summary>All in one line, or each would push the one before away.</summary>
+    /// <returns>Nothing where nobody is left.</returns>
+    static string Name(string text, IEnumerable<Guest> guests) =>
+        string.Join(UITexts.Say("UI_Comma"), guests.Select(guest => guest.Called)) is not "" and var names ? UIUtilities.Say(text, names) : "";
 
     sealed class Guest(string account, string name)
     {
@@ -90,7 +99,10 @@ static class AskedFriend
 
         public bool IsSilent => name != "" && Clock.RealTime < time + Patience;
 
-        /// <summary>Ends what is said of their silence.</summary>
-        public Action Withdraw { get; set; } = () => { };
+        /// <summary>By the lobby, as they played along before.</summary>
+        public bool IsAskedAlong { get; set; }
+
+        /// <summary>Has had the time in which one answers.</summary>
+        public bool IsLate { get; set; }
     }
 }
