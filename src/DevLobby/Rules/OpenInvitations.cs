@@ -62,7 +62,7 @@ sealed class OpenInvitations
     const double HostsPause = 10;
 
     /// <summary>By guest: a newer question takes the place of the one before, as it does on their screen.</summary>
-    readonly Dictionary<Player, (string Id, ICompany Place, Player Host, IMessage Question)> open = [];
+    readonly Dictionary<Player, Invitation> open = [];
     readonly HashSet<(Player Host, Player Guest)> pauses = [];
     readonly LobbyRules lobby;
 
@@ -82,7 +82,11 @@ sealed class OpenInvitations
         ThrowIfUnwelcome(host, guest);
         if (open.TryGetValue(guest, out var before) && before.Host != host)
         {
-            if (before.Place == place) return; // two friends there had the same thought: the guest has one question, and may be answering it
+            if (before.Place == place) // two friends there had the same thought: the guest has one question, and may be answering it
+            {
+                before.Others.Add(host);
+                return;
+            }
             Decline(guest);
         }
         var id = LobbyRules.NewId();
@@ -99,7 +103,7 @@ sealed class OpenInvitations
         };
         pauses.Add((host, guest));
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
-        open[guest] = (id, place, host, question);
+        open[guest] = new(id, place, host, question);
         guest.Send(question);
         if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));
     }
@@ -170,13 +174,23 @@ sealed class OpenInvitations
         return place;
     }
 
-    /// <summary>The host is no longer there, so nobody can follow.</summary>
-    public void EndThoseOf(Player host) => End(invitation => invitation.Host == host);
+    /// <summary>The host is no longer there, so nobody can follow; unless somebody else there has asked, too.</summary>
+    public void EndThoseOf(Player host)
+    {
+        foreach (var (guest, invitation) in open.ToArray())
+        {
+            invitation.Others.Remove(host);
+            if (invitation.Host != host || invitation.Others.FirstOrDefault() is not { } next) continue;
+            invitation.Others.Remove(next);
+            open[guest] = invitation with { Host = next };
+        }
+        End(invitation => invitation.Host == host);
+    }
 
     /// <summary>They begin without whoever hasn't answered.</summary>
     public void EndThoseTo(ICompany place) => End(invitation => invitation.Place == place);
 
-    void End(Func<(string Id, ICompany Place, Player Host, IMessage Question), bool> isOver)
+    void End(Func<Invitation, bool> isOver)
     {
         foreach (var (guest, invitation) in open.Where(invitation => isOver(invitation.Value)).ToArray())
         {
@@ -200,7 +214,7 @@ sealed class OpenInvitations
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime && guest.Companion != host) throw new Refusal(Codes.WantsQuiet);
         bool isStranger = !guest.Follows.ContainsKey(host.Account), isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
-        if (isStranger && isAsked && (host.IsInvented || !before.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
+        if (isStranger && isAsked && (host.IsInvented || !before!.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
         if (pauses.Contains((host, guest)) || isStranger && guest.Peace.Lasts) throw new Refusal(Codes.Later);
     }
 
@@ -210,9 +224,16 @@ sealed class OpenInvitations
         if (open.TryGetValue(guest, out var invitation)) guest.Send(invitation.Question);
     }
 
-    /// <summary>The host hears a no, also from whoever has left the game.</summary>
+    /// <summary>Whoever has asked hears a no, also from whoever has left the game.</summary>
     void Decline(Player guest)
     {
-        if (open.Remove(guest, out var invitation)) invitation.Host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+        if (!open.Remove(guest, out var invitation)) return;
+        foreach (var host in invitation.Others.Append(invitation.Host)) host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+    }
+
+    sealed record Invitation(string Id, ICompany Place, Player Host, IMessage Question)
+    {
+        /// <summary>Of the same team or room, who have asked the same guest meanwhile.</summary>
+        public HashSet<Player> Others { get; } = [];
     }
 }

@@ -181,6 +181,24 @@ public sealed class MatchingTests : LobbyGame
         static AnswerTeamInviteResponse Accept(Guest asked, string id) => asked.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = id, Accept = true });
     }
 
+    /// <summary>Only the first one heard the no, and the question went with them though the other still waited.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_in_a_room_who_ask_the_same_friend_both_have_their_answer(bool isLeft)
+    {
+        using var master = LogIn();
+        using var mate = LogIn();
+        using var friend = LogIn();
+        Meet(master, mate);
+        foreach (var host in (Guest[])[master, mate]) friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = host.Account.account });
+        foreach (var host in (Guest[])[master, mate]) Assert.Equal(0, host.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = friend.Account.account }).Code);
+        if (isLeft) master.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        var answer = friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = isLeft });
+        if (isLeft) Assert.Contains(answer.Room.Members, member => member.Account == mate.Account.account);
+        else foreach (var host in (Guest[])[master, mate]) Assert.Equal(friend.Role.Name, host.Hear<RefuseInviteNotify>(5).RoleName);
+    }
+
     [Fact]
     public void Who_gives_up_searching_leaves_the_others_to_it()
     {
