@@ -146,6 +146,34 @@ public sealed class PurchaseTests : FlowGame
         Assert.Equal(0, list.NormalizedPosition.Y, 1);
     }
 
+    /// <summary>Its shelf went on with "5 of 5 this week", and with offers that were over.</summary>
+    [Fact]
+    public void A_shop_that_is_open_at_midnight_shows_the_new_days_offers()
+    {
+        const int BeforeMidnight = 30, TreasureChest = 16001, SurpriseChest = 16002;
+        Clock.Skip((TableDays.Date(SeasonInfoStaticData.Current.finishTime) - Clock.Now).TotalSeconds - BeforeMidnight);
+        Play.For(BeforeMidnight / 2); // the line was lost meanwhile
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(TreasureChest)!, null);
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => UIPlayerData.BagData.GetBagChests().Count == 1, what: "the chest");
+        var evening = Offers();
+        Play.For(BeforeMidnight);
+        var night = SceneTree.FindAll<UIShopItem>().Select(Words).ToList();
+        Assert.NotEqual(evening, night);
+        SceneTree.FindAll<UIShopItem>().Single(item => item.IsSame(SurpriseChest)).OnClick();
+        Assert.Equal(ShopStaticData.GetRealPrice(ShopStaticData.GetShop(SurpriseChest)!), ShopStaticData.GetRealPrice(SceneTree.FindAny<UIMessageBoxBuy>()!.GetWantToBuyDic.Keys.Single()));
+        Assert.Equal(Offers(), night);
+
+        static List<string> Offers()
+        {
+            ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Recomme, null, true);
+            Play.For(0.5);
+            return [.. SceneTree.FindAll<UIShopItem>().Select(Words)];
+        }
+
+        static string Words(UIShopItem item) => string.Join(' ', item.Owner.GetAllInChildren<UIText>().Select(text => text.Text));
+    }
+
     /// <summary>The gems were gone, and what they had bought lay in the bag without a word.</summary>
     [Fact]
     public void Whoever_leaves_before_a_bought_chest_opens_reads_what_was_in_it()

@@ -72,7 +72,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
         BeginDay();
     }
 
-    /// <summary>A new day has its own challenges and its own gift, some events and what friends bring begin anew, and with a new week the party games.</summary>
+    /// <summary>A new day has its own challenges, its own gift and offers, some events and what friends bring begin anew, and with a new week the party games.</summary>
     void BeginDay()
     {
         if (today == Patiently.Date) return;
@@ -81,6 +81,7 @@ public sealed partial class BattlePassManager : ComponentSingleton<BattlePassMan
         Lobby.Send(new GetTodayCheckinRequest());
         Lobby.Send(new GetActivityProgressRequest());
         ShareAndInviteManager.AskForCounts();
+        UIEvents.OnBuyDataListChanged.RaiseAll();
         if (UIEntertainmentData.Awards.Count == 0) return; // they are still locked
         Lobby.Send(new EntertainmentViewRequest());
         Lobby.Send(new ReceiveEntertainmentRankRewardRequest());

@@ -13,8 +13,9 @@ public abstract class UIShopBase : UISubView
         Owner.Active = false;
     }
 
-    public void OnClickShopItem(Shop shopItem)
+    public void OnClickShopItem(Shop listed)
     {
+        var shopItem = ShopStaticData.GetShop(listed.ID) ?? listed; // the list may be from yesterday
         switch (UIShopData.GoodsTypeFromDataTypeToUIType(shopItem.goodsType))
         {
             case GoodsTypes.role: OnClickRoleItem(shopItem); break;

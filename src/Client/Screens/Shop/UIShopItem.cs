@@ -37,12 +37,10 @@ public sealed class UIShopItem : Component
     {
         (cachedGoods, onSelectThis, Owner.Active) = (goods, mOnSelectThis, true);
         Highlight(false);
-        ShowPrice(goods);
         itemNameText.Text = UITexts.Say(goods.goodsName != "" ? goods.goodsName : ItemStaticData.GetItem(goods.itemID)?.itemName ?? "");
         icon.SetSkinIcon(UIShopData.GetShopQuality(goods), UIShopData.GetShopIcon(goods), UIShopData.CheckIsPiece(goods));
         if (iconBackImage is not null) iconBackImage["tone"] = UITemplates.Last(RoleStaticData.GetRoleByID(goods.itemID)?.roleBackground ?? "");
-        ShowTip(goods);
-        ShopBuyLimit();
+        ShowOffer();
     }
 
     public void Close()
@@ -61,9 +59,18 @@ public sealed class UIShopItem : Component
 
     public bool IsSame(int goodsID) => cachedGoods?.ID == goodsID;
 
-    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, ShopBuyLimit, true);
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, ShowOffer, true);
 
-    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, ShopBuyLimit, false);
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, ShowOffer, false);
+
+    /// <summary>What a purchase changes, or the next day, which has rows of its own.</summary>
+    void ShowOffer()
+    {
+        if (cachedGoods is null || ShopStaticData.GetShop(cachedGoods.ID) is not { } goods) return;
+        ShowPrice(goods);
+        ShowTip(goods);
+        ShowLimit(goods);
+    }
 
     /// <summary>Puppets have two prices, which their own page shows.</summary>
     void ShowPrice(Shop goods)
@@ -97,9 +104,9 @@ public sealed class UIShopItem : Component
         (conerTipGo.Active, conerTipText.Text) = (tip != "", tip);
     }
 
-    void ShopBuyLimit()
+    void ShowLimit(Shop goods)
     {
-        if (buyLimitText is null || cachedGoods is not { } goods) return;
+        if (buyLimitText is null) return;
         var limit = goods.limitType switch { "weeky" => "Code_WeekyLimit", "daily" => "Code_DailyLimit", _ => "Code_BuyLimit" };
         buyLimitText.Text = goods.limitNumber < 0 ? "" : UIUtilities.Say(limit, UIPlayerData.BaseData.GetBuyTimes(goods.ID), goods.limitNumber);
     }
