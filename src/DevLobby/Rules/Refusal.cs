@@ -31,6 +31,7 @@ static class Codes
     public const int NotForSale = 503;
     public const int OwnedAlready = 504;
     public const int NotOpenYet = 505;
+    public const int CostsMore = 506;
     public const int NotOwned = 511;
     public const int Useless = 512;
     public const int Unsaleable = 513;

@@ -51,6 +51,7 @@ sealed class Store
         if (cart.Where(line => IsUnique(line.Goods)).GroupBy(line => (line.Goods.goodsType, line.Goods.itemID)).Any(same => same.Sum(line => line.Count) > 1))
             throw new Refusal(Codes.OwnedAlready);
 
+        if (cart.Any(line => request.PriceMap.TryGetValue(line.Goods.ID, out int read) && ShopStaticData.GetRealPrice(line.Goods) > read)) throw new Refusal(Codes.CostsMore);
         CheckPurse(player, cart);
         foreach (var (goods, count) in cart)
         {

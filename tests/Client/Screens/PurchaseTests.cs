@@ -146,6 +146,17 @@ public sealed class PurchaseTests : FlowGame
         Assert.Equal(0, list.NormalizedPosition.Y, 1);
     }
 
+    /// <summary>An update had changed it while their game was open: they read 1 and paid 5.</summary>
+    [Fact]
+    public void Nobody_pays_more_than_the_price_that_they_have_read()
+    {
+        long gems = UIPlayerData.BagData.ShopCoin;
+        UIMessageBoxBuy.Show(new Shop { ID = Trumpet, goodsType = "item", itemID = TrumpetItem, priceType = ItemStaticData.ShopCoinID, price = 1, discountTime = -1, limitNumber = -1 }, null);
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => Toast == UITexts.Say("Error_Code_506"), 5, "the lobby's word");
+        Assert.Equal((gems, 0), (UIPlayerData.BagData.ShopCoin, Trumpets));
+    }
+
     /// <summary>Its shelf went on with "5 of 5 this week", and with offers that were over.</summary>
     [Fact]
     public void A_shop_that_is_open_at_midnight_shows_the_new_days_offers()

@@ -106,7 +106,7 @@ public class UIMessageBoxBuy : UIMessageBox
             return;
         }
         var order = new BuyGoodsRequest();
-        foreach (var (goods, count) in GetWantToBuyDic) order.GoodsMap[goods.ID] = count;
+        foreach (var (goods, count) in GetWantToBuyDic) (order.GoodsMap[goods.ID], order.PriceMap[goods.ID]) = (count, ShopStaticData.GetRealPrice(goods));
         bool isBought = false;
         Lobby.Ask<BuyGoodsResponse>(this, order, _ => isBought = true, () =>
         {

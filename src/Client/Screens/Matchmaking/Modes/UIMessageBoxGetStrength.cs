@@ -34,7 +34,7 @@ public sealed class UIMessageBoxGetStrength : UIMessageBox
         if (ShopStaticData.GetShop(Goods) is not { } goods) return;
         if (UIPlayerData.BagData.ShopCoin >= ShopStaticData.GetRealPrice(goods))
         {
-            Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [Goods] = 1 } }, OnBought, rewards: onBuySuccessCallBack is null ? Told.ByBox : Told.Not);
+            Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [Goods] = 1 }, PriceMap = { [Goods] = ShopStaticData.GetRealPrice(goods) } }, OnBought, rewards: onBuySuccessCallBack is null ? Told.ByBox : Told.Not);
             return;
         }
         UIMessageBoxToast.Show("Shop_003");
