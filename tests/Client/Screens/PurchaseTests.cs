@@ -112,6 +112,18 @@ public sealed class PurchaseTests : FlowGame
         Assert.False(IsOpen(UINames.UIShopChestDetail));
     }
 
+    /// <summary>The gems were spent, but the answer got lost: the clock counted on for hours, and another press was refused.</summary>
+    [Fact]
+    public void A_chest_that_the_lobby_has_unlocked_without_a_line_can_be_opened()
+    {
+        CallTheLocksmith();
+        Play.For(1.1);
+        Press("openBtnTransform");
+        Await(UINames.UIMessageBox, "rightButton"); // it costs gems
+        LoseAnswerTo(() => Press("rightButton"));
+        Play.Until(() => UIShopChestDetail.IsOpening, 5, "the open lock");
+    }
+
     [Fact]
     public void A_double_click_on_a_chests_lock_spends_no_gems()
     {

@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
 
 namespace Knockabout.Client.Screens;
 
@@ -56,9 +57,22 @@ public sealed class UIShopChestDetailView : Component
         Owner.Active = false;
     }
 
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnGetChestList, LookAgain, true);
+
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnGetChestList, LookAgain, false);
+
     protected override void OnUpdate()
     {
         if (chest?.status == ChestStatus.Unlocking) Count(chest);
+    }
+
+    /// <summary>This machine may have slept, or its line was cut: only the lobby knows how long the chest still takes.</summary>
+    void LookAgain()
+    {
+        if (chest is null || UIPlayerData.ChestData.GetChestByID(chest.id) is not { } known) return;
+        chest = known;
+        if (chest.IsUnlocked) openAction?.Invoke();
+        else ShowStatus();
     }
 
     void ShowStatus()
