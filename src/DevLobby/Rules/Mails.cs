@@ -69,7 +69,6 @@ sealed class Mails
     public static void Write(Player player, string title, string content, params MailAttachment[] gifts)
     {
         long now = Util.ToUnixMilliseconds(Clock.Now);
-        player.LastMailTime = Math.Max(now, LastTime(player) + 1);
         var mail = new UserMailInfo
         {
             MailId = ++player.LastId,
@@ -77,7 +76,7 @@ sealed class Mails
             Content = content,
             Comment = LanguageStaticData.GetInformationByCode(content),
             SendTime = now,
-            ReceiveTime = player.LastMailTime,
+            ReceiveTime = NextTime(player),
             ExpireTime = now + (long)longestStay.TotalMilliseconds,
             Attachments = { gifts },
         };
@@ -95,6 +94,8 @@ sealed class Mails
             new MailAttachment { ItemType = AttachmentType.AttItem, ItemId = ItemStaticData.ShopCoinID, Num = 20 });
         if (lobby.Knobs.WritesTestMails) WriteTests(player);
     }
+
+    static long NextTime(Player player) => player.LastMailTime = Math.Max(Util.ToUnixMilliseconds(Clock.Now), LastTime(player) + 1);
 
     /// <summary>Saves of older builds have only the letters.</summary>
     static long LastTime(Player player) => player.Mails.Select(mail => mail.ReceiveTime).Append(player.LastMailTime).Max();
@@ -123,7 +124,7 @@ sealed class Mails
 
     static void Read(Player player, UserMailInfo mail)
     {
-        mail.IsRead = true;
+        (mail.IsRead, mail.ReceiveTime) = (true, NextTime(player)); // it comes once more, for the player's other machine, which would go on offering its gifts
         foreach (var gift in mail.Attachments) Loop.Guard(() => player.Give(kinds[(int)gift.ItemType], gift.ItemId, gift.Num)); // a puppet may have gone with its pack, and the rest is still the player's
         player.IsChanged = true;
     }

@@ -308,6 +308,16 @@ public sealed class ProgressTests : LobbyGame
         Assert.Equal(2, guest.Ask<CheckinResponse>(new CheckinRequest()).ChangedData.CheckinData.TemplateId);
     }
 
+    /// <summary>Which keeps its letters, and asks only for later ones.</summary>
+    [Fact]
+    public void A_letter_whose_gifts_were_taken_on_one_machine_offers_none_on_the_other()
+    {
+        using var guest = LogIn();
+        long known = Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList).ReceiveTime;
+        guest.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest());
+        Assert.True(Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest { LastReceiveTime = known }).UserMailList).IsRead);
+    }
+
     [Fact]
     public void Letters_go_when_their_time_is_up()
     {
