@@ -31,6 +31,17 @@ public class PlayerChangeTests : StoreTest
         Assert.Equal(2, UIPlayerData.PuppetData.PuppetList.Count);
     }
 
+    /// <summary>Its machine lost power just after the first gift, and the calendar said "Till tomorrow!" all day.</summary>
+    [Fact]
+    public void A_gift_that_the_lobby_has_forgotten_is_offered_again()
+    {
+        int first = CheckinStaticData.Instance.Data[0].ID;
+        UIPlayerData.Renew(new RoleInitView { TodayCheckinId = first, CheckinData = new RoleCheckin { TemplateId = first, CheckinTime = $"{Clock.Now:yyyy-MM-dd HH:mm:ss}" } });
+        Assert.False(UIPlayerData.BaseData.needCheckin);
+        UIPlayerData.Renew(new RoleInitView { TodayCheckinId = first });
+        Assert.True(UIPlayerData.BaseData.needCheckin);
+    }
+
     /// <summary>The coins behind a thing that some screen couldn't show were missing until the next login.</summary>
     [Fact]
     public void What_a_screen_can_not_show_keeps_nothing_else_from_the_player()

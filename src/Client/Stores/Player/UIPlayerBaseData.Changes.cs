@@ -17,7 +17,7 @@ public sealed partial class UIPlayerBaseData
         (TodayCheckinID, LastOpenMainGiftTime) = (data.TodayCheckinId, data.LastOpenMainGiftTime);
         latestAchievementLevel = data.LatestAchievementLevel;
         ChangeAchievementExp(data.AchievementExp);
-        ChangeCheckinData(data.CheckinData);
+        ChangeCheckinData(data.CheckinData ?? new());
         ChangeBuffDic(data.BuffMap);
         ChangeBuyDataList(data.GoodsMap);
         ChangeUsedEmoticons([.. data.EmoticonList]);
