@@ -65,14 +65,37 @@ public class BombMatchTests : FreshGame
     {
         Begin(); // with a bomb
         if (isFull) Puppet.PickUpTargetProp(Cake, "found");
-        var gift = NetworkEntityManager.ManualGenerateItem("___TestInteractableProp", Puppet.Position + new Vector3(3, 0, 0), Quaternion.Identity, Brawl.Group)!;
-        bool isTold = false;
-        void Hear(uint group, string player, string news) => isTold |= news.StartsWith($"{(int)BaseStatus.bsInstantProp}|", StringComparison.Ordinal);
+        var gift = PutBox(new(3, 0, 0));
+        Assert.Equal(isFull ? 1 : 0, CountNews(() => gift.TryToPickUpPower(Puppet, Puppet.PickUpGift)));
+        Assert.Equal(isFull, gift.Exists());
+    }
+
+    /// <summary>They read of it in every tick, until the bomb was there.</summary>
+    [Fact]
+    public void Whoever_stands_at_a_box_while_a_pocket_awaits_its_bomb_hears_nothing()
+    {
+        Begin();
+        Puppet.CmdHumanActorAction6();
+        RunWithoutBoxes(1);
+        Puppet.PickUpTargetProp(Cake, "found");
+        var box = PutBox(default);
+        Assert.Equal(0, CountNews(() => { }));
+        Assert.True(box.Exists());
+    }
+
+    InteractablePropController PutBox(Vector3 way) =>
+        NetworkEntityManager.ManualGenerateItem("___TestInteractableProp", Puppet.Position + way, Quaternion.Identity, Brawl.Group)!.Get<InteractablePropController>()!;
+
+    /// <summary>How often a full pocket is told of.</summary>
+    static int CountNews(Action act)
+    {
+        int count = 0;
+        void Hear(uint group, string player, string news) => count += news.StartsWith($"{(int)BaseStatus.bsInstantProp}|", StringComparison.Ordinal) ? 1 : 0;
         GameEvents.onChangeBtnState += Hear;
-        gift.Get<InteractablePropController>()!.TryToPickUpPower(Puppet, Puppet.PickUp);
-        Loop.Run(0.1);
+        act();
+        Loop.Run(0.2);
         GameEvents.onChangeBtnState -= Hear;
-        Assert.Equal((isFull, isFull), (isTold, gift.Exists()));
+        return count;
     }
 
     [Fact]

@@ -36,7 +36,6 @@ public sealed partial class HumanController
     /// <summary>A great skill that was begun comes to nothing. Its charge is gone all the same, so the player has to know why.</summary>
     void TellBrokenSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, SecondsOfNews);
 
-    /// <summary>Whoever has just broken a power box waits for what was in it.</summary>
     void TellFullPocket() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Disable, SecondsOfNews);
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")

@@ -35,21 +35,25 @@ public sealed partial class HumanController
     }
 
     /// <summary>Without room for it, or if its finder has just died, the box stays where it is.</summary>
-    public void PickUp(InteractablePropController box)
+    public void PickUp(InteractablePropController box) => Take(box);
+
+    /// <summary>Whoever has just broken a power box waits for what was in it, so they hear why it doesn't come.</summary>
+    public void PickUpGift(InteractablePropController box)
+    {
+        if (!_humanActor._isDead && !Take(box)) TellFullPocket();
+    }
+
+    bool Take(InteractablePropController box)
     {
         var prop = box.CreatePackagePropData();
-        if (_humanActor._isDead) return;
-        if (!AddToPackage(prop))
-        {
-            TellFullPocket();
-            return;
-        }
+        if (_humanActor._isDead || !AddToPackage(prop)) return false;
         ShowMeal(box.Position, box.IsAPowerProp ? "S" : "");
         ActorEvents.onActorPickProp?.Invoke(GetActorUID(), prop.propID);
         CreatePropPrefab(prop);
         GameEvents.onPlayerPickUpProp?.Invoke(GetActorGroupID(), GetActorUID());
         if (box.IsAPowerProp) GameEvents.onSpecialKillEvent?.Invoke(new(GetActorGroupID(), prop.propID, [new(GetActorUID(), prop.propID, "")], GetActorUID(), 0));
         box.Owner.Destroy();
+        return true;
     }
 
     /// <summary>Without walking anywhere, for practice and the developer's tools.</summary>

@@ -55,7 +55,7 @@ public sealed partial class GameNetworkManager
         if (PropsOf(groupID)?.GetPowerPropID() is not (> 0 and var propID)) return;
         StartRoutine(After(BreakTime, groupID, place, () =>
         {
-            PutBox(PowerProp, groupID, place, propUID, propID, isPowerProp: true)?.TryToPickUpPower(breaker, breaker.PickUp);
+            PutBox(PowerProp, groupID, place, propUID, propID, isPowerProp: true)?.TryToPickUpPower(breaker, breaker.PickUpGift);
             GameEvents.onPowerPropSpawned?.Invoke(groupID);
         }));
     }
