@@ -34,9 +34,6 @@ public static partial class UIFocus
         bool IsOn(UIControl? control) => control.Exists() && control.Owner.IsBelow(screen);
     }
 
-    /// <summary>The focus is where it was before something else came up, and whoever uses keys counts on it.</summary>
-    static bool isBack;
-
     /// <summary>There the screen begins, but not for whoever comes back to where they were.</summary>
     public static void Suggest(UIControl control)
     {

@@ -36,6 +36,9 @@ public static partial class UIFocus
     /// <summary>The focus was put there while it was hidden, and nobody can know.</summary>
     static bool isUnseen;
 
+    /// <summary>The focus is where it was before something else came up, and whoever uses keys counts on it.</summary>
+    static bool isBack;
+
     /// <summary>Where the next letter belongs, wherever the focus is.</summary>
     static UIInput? awaiting;
 
@@ -101,7 +104,7 @@ public static partial class UIFocus
     {
         left.Clear();
         returning.Clear();
-        (Current, IsShown, isLent, LeavesTab, isHammering, isSteering, isSought) = (null, false, false, false, false, false, false);
+        (Current, IsShown, isLent, LeavesTab, isHammering, isSteering, isSought, isBack) = (null, false, false, false, false, false, false, false);
         (stick, tilted, nextStep, steeredAt, tiltedAt, playedAt, pressedAt, lastKey) = (default, default, double.MinValue, double.MinValue, double.MinValue, long.MinValue / 2, long.MinValue / 2, double.MinValue);
         (held, heldStep, here, before, awaiting, isCutOff) = (null, null, null, null, null, false);
         UIGuard.Reset();
