@@ -53,8 +53,10 @@ public class SpawnTests : FreshGame
     /// <summary>No map had places any more.</summary>
     [Theory]
     [InlineData("null", "")]
-    [InlineData("""{"mapName":"Map501","spawnPositions":null}""", """SpawnPointsList.json:1""")]
-    public void A_hole_in_a_packs_list_of_places_costs_no_other_map_its_own(string hole, string fault)
+    [InlineData("""{"mapName":"Map501","spawnPositions":null}""", "SpawnPointsList.json:1")]
+    [InlineData("""{"mapName":"Map501","spawnPositions":[[1e39,0,0]]}""", "SpawnPointsList.json:1")] // whoever appeared there stopped the physics
+    [InlineData("""{"mapName":"Map501","spawnPositions":[[0,2,0]],"throwAIPoints":[null]}""", "")] // robots stood still
+    public void A_hole_in_a_packs_list_of_places_costs_no_map_its_own(string hole, string fault)
     {
         var lines = "";
         void Note(string line, bool isError) => lines += line;
@@ -62,10 +64,13 @@ public class SpawnTests : FreshGame
         File.WriteAllText($"{pack}/SpawnPointsList.json", $$"""{"spawnPointsData":[{{hole}}]}""");
         Log.Written += Note;
         Assets.Lay(new FolderLayer([pack]));
-        Assert.NotEmpty(LevelDataRuntTime.GetMap("Map501")!.spawnPositions);
+        var map = LevelDataRuntTime.GetMap("Map501")!;
         Log.Written -= Note;
-        Assert.Contains(fault, lines, StringComparison.Ordinal);
+        Assets.Lay(null);
         Directory.Delete(pack, recursive: true);
+        Assert.NotEmpty(map.spawnPositions);
+        Assert.DoesNotContain(null, map.throwAIPoints);
+        Assert.Contains(fault, lines, StringComparison.Ordinal);
     }
 
     /// <summary>If not, run content/make/SpawnPoints.cs.</summary>
