@@ -337,15 +337,30 @@ public sealed class FlowTroubleTests : FlowGame
     [Fact]
     public void Who_sleeps_through_their_teams_bell_is_not_ready_any_more()
     {
-        using var leader = LogIn();
+        using var leader = SearchInSomebodysTeam();
+        Play.Until(() => Toast == UIUtilities.Say("Match_016", UITexts.Say("Tutorial_MyName")), what: "the reason");
+        Await(UINames.UIMatchTeam, "_readyButton");
+    }
+
+    [Fact]
+    public void Whoever_has_heard_the_bell_reads_who_of_their_team_has_not()
+    {
+        using var leader = SearchInSomebodysTeam();
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Press("_okButton");
+        Play.Until(() => Toast == UIUtilities.Say("Match_016", leader.Role.Name), what: "the leader's name");
+    }
+
+    Guest SearchInSomebodysTeam()
+    {
+        var leader = LogIn();
         leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         leader.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
         Press("acceptButton");
         Await(UINames.UIMatchTeam, "_cancelButton");
         leader.Send(new MatchRoomRequest { Type = WarType.Rank });
-        Play.Until(() => Toast == UIUtilities.Say("Match_016", UITexts.Say("Tutorial_MyName")), what: "the reason");
-        Await(UINames.UIMatchTeam, "_readyButton");
+        return leader;
     }
 
     [Theory]
