@@ -103,7 +103,7 @@ sealed class OpenInvitations
         };
         pauses.Add((host, guest));
         lobby.After(HostsPause, () => pauses.Remove((host, guest)));
-        open[guest] = new(id, place, host, question);
+        open[guest] = new(id, place, host, question) { Others = before?.Place == place ? before.Others : [] };
         guest.Send(question);
         if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));
     }
@@ -234,6 +234,6 @@ sealed class OpenInvitations
     sealed record Invitation(string Id, ICompany Place, Player Host, IMessage Question)
     {
         /// <summary>Of the same team or room, who have asked the same guest meanwhile.</summary>
-        public HashSet<Player> Others { get; } = [];
+        public HashSet<Player> Others { get; init; } = [];
     }
 }

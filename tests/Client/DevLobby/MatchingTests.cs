@@ -183,9 +183,10 @@ public sealed class MatchingTests : LobbyGame
 
     /// <summary>Only the first one heard the no, and the question went with them though the other still waited.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Two_in_a_room_who_ask_the_same_friend_both_have_their_answer(bool isLeft)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Two_in_a_room_who_ask_the_same_friend_both_have_their_answer(bool isLeft, bool isAskedAgain)
     {
         using var master = LogIn();
         using var mate = LogIn();
@@ -194,6 +195,12 @@ public sealed class MatchingTests : LobbyGame
         foreach (var host in (Guest[])[master, mate]) friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = host.Account.account });
         foreach (var host in (Guest[])[master, mate]) Assert.Equal(0, host.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = friend.Account.account }).Code);
         if (isLeft) master.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        if (isAskedAgain)
+        {
+            friend.Hear<InvitePlayerForRoomNotify>();
+            Play.For(11);
+            Assert.Equal(0, master.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = friend.Account.account }).Code);
+        }
         var answer = friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = isLeft });
         if (isLeft) Assert.Contains(answer.Room.Members, member => member.Account == mate.Account.account);
         else foreach (var host in (Guest[])[master, mate]) Assert.Equal(friend.Role.Name, host.Hear<RefuseInviteNotify>(5).RoleName);
