@@ -144,7 +144,7 @@ public sealed class RoomTests : FlowGame
         Assert.Equal(Words(slow, slower), SceneTree.FindAny<UIMessageBox>()!.message!.Text);
         Come(slower, calls[1]);
         Play.Until(() => SceneTree.FindAny<UIMessageBox>()?.message!.Text == Words(slow), 5, "the one who is left");
-        Come(slow, calls[0]);
+        slow.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = calls[0] }); // a no
         Play.Until(() => SceneTree.FindAny<UIMessageBox>() is null, 5, "the end of the question");
 
         static string Words(params Guest[] friends) => UIUtilities.Say("Team_BeginWithoutText", string.Join(UITexts.Say("UI_Comma"), friends.Select(friend => friend.Role.Name)));

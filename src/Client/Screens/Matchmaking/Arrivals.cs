@@ -11,6 +11,6 @@ static class Arrivals
         HashSet<(string Account, string Name)> now = [.. members];
         if (where == place) UIChatOutsideView.PushChanges(known, now);
         (place, known) = (where, now);
-        AskedFriend.NoteArrivals(now.Select(member => member.Account));
+        AskedFriend.Settle(now.Select(member => member.Account));
     }
 }

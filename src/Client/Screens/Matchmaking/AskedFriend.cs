@@ -16,7 +16,7 @@ static class AskedFriend
     /// <summary>By account, until they come or say no.</summary>
     static readonly Dictionary<string, Guest> asked = [];
 
-    /// <summary>What is said of several goes on without whoever has come.</summary>
+    /// <summary>What is said of several goes on without whoever has come or said no.</summary>
     static Action renew = () => { };
 
     /// <summary>They have neither come nor said no, and may still do either.</summary>
@@ -36,7 +36,7 @@ static class AskedFriend
 
     public static void OnPlayerRefused(RefuseInviteNotify news)
     {
-        if (asked.FirstOrDefault(guest => guest.Value.Name == news.RoleName).Key is { } account) asked.Remove(account);
+        if (asked.FirstOrDefault(guest => guest.Value.Name == news.RoleName).Key is { } account) Settle([account]);
         UIMessageBoxToast.Show(UIUtilities.Say("Team_Refuse", UIPlayerData.FriendData.NameOf(news.RoleName)));
     }
 
@@ -49,9 +49,9 @@ static class AskedFriend
     }
 
     /// <summary>What is said or asked about them has answered itself.</summary>
-    public static void NoteArrivals(IEnumerable<string> here)
+    public static void Settle(IEnumerable<string> accounts)
     {
-        if (here.Count(asked.Remove) > 0) renew();
+        if (accounts.Count(asked.Remove) > 0) renew();
     }
 
     public static void TellOfSilence(string who)
