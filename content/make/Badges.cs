@@ -17,7 +17,7 @@ string[] kinds = ["attack", "defense", "prop"];
     [
         ("patk crt", "Fist", "Boxer", "Boxer|小拳王", "Your punches land a little harder. So does the apology.|出拳更重一点，道歉也更诚恳一点。"),
         ("hatk cdmg", "Head-butt", "Skull", "Thick skull|铁头", "Your head-butts hurt more. Questions later.|头槌撞人更疼，有话待会儿再说。"),
-        ("crt", "Dice", "Sock", "Lucky die|幸运骰子", "Hits hard more often. It was never loaded, honest.|更容易打出暴击，绝对没灌铅。"),
+        ("crt", "Dice", "Sock", "Lucky die|幸运骰子", "More lucky hits. It was never loaded, honest.|更容易打出暴击，绝对没灌铅。"),
         ("cdmg", "Dizzy", "Bang", "Big bang|砰砰响", "A lucky hit becomes a very lucky hit.|暴击变成超级大暴击。"),
         ("skillGauge", "Bolt", "Bee", "Busy bee|小蜜蜂", "Your great skill is ready sooner. Bzzz.|大招攒得更快，嗡嗡嗡。")
     ],
