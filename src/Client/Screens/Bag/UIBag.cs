@@ -14,11 +14,15 @@ public sealed class UIBag : UIView
     /// <summary>What the tabs show, by the word of the item table; the first shows all of them.</summary>
     static readonly string[] kinds = ["", "common", "freecard", "activity", "gift"];
 
+    /// <summary>Nobody can guess from its name what would lie there.</summary>
+    const int Visits = 2;
+
     public UIRoleTop topView = null!;
     public ButtonToggle[] tabs = [];
     public SceneObject[] dots = [];
     public UIBagItem originItem = null!;
     public SceneObject empty = null!;
+    public UIText emptyText = null!;
     public UIText pocketText = null!;
     public SceneObject rightParent = null!;
     public UISpecialIcon itemIcon = null!;
@@ -93,6 +97,7 @@ public sealed class UIBag : UIView
         }
         (itemList ??= new(originItem)).Fill(cells, (cell, part) => cell.Open(part.Item, part.Count, part.Before, Select));
         empty.Active = cells.Count == 0;
+        emptyText.Text = UITexts.Say(tab == Visits ? "Bag_NoVisits" : "Bag_Empty");
         for (int i = 0; i < dots.Length; i++) dots[i].Active = Items(i).Any(item => Bag.CheckNewItemsCount(item.ID) > 0);
         Show(cells.Select(cell => cell.Item).FirstOrDefault(item => item.ID == current?.ID) ?? cells.FirstOrDefault().Item);
     }
