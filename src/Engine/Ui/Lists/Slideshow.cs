@@ -1,3 +1,4 @@
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Ui;
@@ -24,9 +25,13 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
     public UIToggle? m_pageToggle;
     public SlideShowItem? originalItem;
 
+    /// <summary>Seconds for which the first page waits for all pictures: slow machines would leaf through empty ones.</summary>
+    const float LongestPainting = 10;
+
+    readonly List<string> pictures = [];
     readonly List<SlideShowItem> pages = [];
     readonly List<UIToggle> dots = [];
-    double turnedAt;
+    double turnedAt, openedAt;
     float pressedAt;
     bool isPressed, isInit;
 
@@ -38,6 +43,8 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
     public int MaxPageIndex => Math.Max(0, ItemNum - 1);
 
     public int ItemNum { get; private set; }
+
+    bool IsPainted => pictures.TrueForAll(path => UIPictures.Cache.Find(path) is not null);
 
     bool IsPingPong => m_movement == MovementType.PingPong;
 
@@ -59,10 +66,13 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
         }
         for (int i = datas.Count; i < pages.Count; i++) pages[i].Close();
         if (datas.Count == 0) originalItem.Close();
+        pictures.Clear();
+        pictures.AddRange(datas.Select(data => data.imagePath).Where(Assets.Assets.Makes<Portrait>));
+        UIPictures.Cache.Preload(pictures);
         ItemNum = datas.Count;
         MakeDots();
         SwitchToPageNum(0);
-        turnedAt = Clock.Time;
+        turnedAt = openedAt = Clock.Time;
         isInit = true;
     }
 
@@ -96,6 +106,7 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
 
     protected override void OnUpdate()
     {
+        if (!IsPainted && Clock.Time < openedAt + LongestPainting) turnedAt = Clock.Time;
         if (!m_autoSlide || isPressed || !isInit || Clock.Time <= turnedAt + m_showTime) return;
         if (!IsPingPong || CurPageIndex == 0) m_autoSlideDir = MoveDir.Right;
         else if (CurPageIndex == MaxPageIndex) m_autoSlideDir = MoveDir.Left;
