@@ -289,6 +289,35 @@ public class PropTests : PropTest
         Assert.False(puppet.HoldsWeapon);
     }
 
+    /// <summary>Two buttons at once: else the next presses would shoot with empty hands for as long as the weapon would have lasted.</summary>
+    [Theory]
+    [InlineData(30200)]
+    [InlineData(30900)]
+    public void Whoever_takes_a_weapon_and_puts_it_down_at_once_has_fists_again(int weapon)
+    {
+        Use(weapon);
+        puppet.Action2Function();
+        Run(0.2f);
+        Assert.False(puppet.HoldsWeapon);
+        Assert.Null(puppet.GetAlternativeSkillInfo(BaseStatus.ssChangeKeyMapButtonMain));
+    }
+
+    /// <summary>Both fists are always on their way then.</summary>
+    [Fact]
+    public void Whoever_hammers_the_punch_button_gets_a_prop_out_of_the_pocket()
+    {
+        Assert.True(puppet.PickUpTargetProp(20200, "cushion_"));
+        for (int press = 0; press < 10; press++)
+        {
+            puppet.HumanActorMainActionDown();
+            Run(0.1f);
+            puppet.HumanActorMainActionUp();
+            if (press == 4) puppet.CmdHumanActorAction6();
+            Run(0.15f);
+        }
+        Assert.True(puppet.PropSlot(1).IsEmpty());
+    }
+
     [Fact]
     public void A_jet_pack_lifts_who_wears_it()
     {

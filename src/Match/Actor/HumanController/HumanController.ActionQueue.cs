@@ -16,6 +16,7 @@ public sealed partial class HumanController
     public void TriggerAnAction(ActionType inputActionType, Vector2 inputDirection = default)
     {
         if (inputActionType == ActionMain_Punch && ContainStatus(BaseStatus.bsUnconcious)) _humanActor.IncreaseRecoverRate();
+        if (inputActionType == ActionMain_Punch && AwaitsFistsForProp) return;
         if (!TryTo(inputActionType, inputDirection)) pendingAction = new(inputActionType, inputDirection, Clock.RealTime);
     }
 
@@ -29,6 +30,9 @@ public sealed partial class HumanController
     }
 
     public bool ConditionStateCheck(BaseStatus statusCmd) => AllowCastingCommand(statusCmd) && ConditionStateCheck();
+
+    /// <summary>Whoever punches on while a prop waits for free hands would never get it out of the pocket.</summary>
+    bool AwaitsFistsForProp => pendingAction is { Type: Action6_ItemSlot1 or Action7_ItemSlot2 } && IsPunchingProcess();
 
     void UpdateDecisionMaker()
     {

@@ -7,6 +7,13 @@ public sealed class DetectTypeSelfNotContainsStatusOnce : GateCondition
 {
     bool hadStatus;
 
+    /// <summary>A weapon may be put down again before anybody asks.</summary>
+    protected override void PostInit()
+    {
+        base.PostInit();
+        hadStatus = Caster?.ContainStatus(TargetStatus) == true;
+    }
+
     protected override IEnumerable<HumanController> Find() => CasterIf(caster =>
     {
         bool hasStatus = caster.ContainStatus(TargetStatus);
