@@ -391,6 +391,24 @@ public class PropTests : PropTest
         Assert.NotEqual(mines, bomb);
     }
 
+    [Fact]
+    public void A_hammer_has_the_main_button_once_the_pack_with_mines_is_off()
+    {
+        string shown = "";
+        FightEvents.ChangeFightButton = (button, look) => shown = button == BaseStatus.ssChangeKeyMapButtonMain ? look : shown;
+        Use(130500);
+        Run(0.5f);
+        string mines = shown;
+        Use(30100);
+        Run(0.5f);
+        string both = shown;
+        puppet.RemoveStatus(BaseStatus.ssJetPackS);
+        Run(0.2f);
+        FightEvents.ChangeFightButton = null;
+        Assert.Equal(mines, both);
+        Assert.Contains("swing-hammer", shown);
+    }
+
     /// <summary>As winners do, who are lined up: it hummed on while they cheered.</summary>
     [Fact]
     public void A_jet_pack_falls_silent_when_its_flier_gets_a_new_body()

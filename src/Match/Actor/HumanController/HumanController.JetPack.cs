@@ -44,7 +44,7 @@ public sealed partial class HumanController
     internal void ShowMainButton()
     {
         if (ContainStatus(bsPrepareThrowProp)) return;
-        ChangeBtnImage(ssChangeKeyMapButtonMain, !ContainStatus(ssJetPackS) ? Punch : JetPackBoosting ? MinesReady : MinesLocked);
+        ChangeBtnImage(ssChangeKeyMapButtonMain, ContainStatus(ssJetPackS) ? JetPackBoosting ? MinesReady : MinesLocked : ContainStatus(ssHoldHammer) ? Hammer : Punch);
     }
 
     void ShowJetPack(bool isOn)

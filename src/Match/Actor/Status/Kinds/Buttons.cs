@@ -27,6 +27,7 @@ sealed class ChangeKeyMapButtonMainStatus : ChangedButtonStatus
     {
         Human.Counters.ForceOutOfDateForAllShowBtnID(SkillCounter.Ammunition);
         base.End();
+        if (Human.ContainStatus(ssHoldHammer)) Human.ShowMainButton(); // it was taken with a pack of mines on the back
     }
 
     protected override void Change(string keyMap)

@@ -1,5 +1,3 @@
-using static Knockabout.Data.Tables.BaseStatus;
-
 namespace Knockabout.Match.Actor;
 
 /// <summary>The last skill of a weapon clears up behind it.</summary>
@@ -18,7 +16,7 @@ sealed class HoldRocketStatus() : WeaponStatus(11903, 30600);
 
 sealed class HoldHammerStatus() : WeaponStatus(10603, 30100)
 {
-    public override void Begin() => Human.ChangeBtnImage(ssChangeKeyMapButtonMain, HumanController.Hammer);
+    public override void Begin() => Human.ShowMainButton();
 
     public override void End()
     {
