@@ -391,6 +391,20 @@ public class PropTests : PropTest
         Assert.NotEqual(mines, bomb);
     }
 
+    /// <summary>Or whoever took it meanwhile stands there with a launcher that can't be shot.</summary>
+    [Fact]
+    public void A_jet_pack_that_is_off_leaves_a_launcher_its_button()
+    {
+        Use(30500);
+        Run(1);
+        Use(30900);
+        Run(0.5f);
+        puppet.RemoveStatus(BaseStatus.ssJetPack);
+        Run(0.5f);
+        Assert.False(puppet.WearsJetPack);
+        Assert.Equal(11501, puppet.GetAlternativeSkillInfo(BaseStatus.ssChangeKeyMapButtonMain)?.alternativeSkillID);
+    }
+
     [Fact]
     public void A_hammer_has_the_main_button_once_the_pack_with_mines_is_off()
     {
