@@ -89,6 +89,9 @@ public sealed partial class UIViewManager : Component
     /// <summary>With a fight each screen begins anew, its own too: nobody remembers where the focus was before.</summary>
     public void ForgetPlaces() => places.Clear();
 
+    /// <summary>The next one of its kind is about something else, and begins anew.</summary>
+    public void ForgetPlace(string name) => places.Remove(name);
+
     public void ClearHud() => _hudTransform.Get<IHudManager>()?.ClearHud();
 
     /// <summary>Something lies over the screen and waits for an answer.</summary>

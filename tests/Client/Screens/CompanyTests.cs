@@ -116,9 +116,11 @@ public sealed class CompanyTests : FlowGame
         Invite(members: 3);
     }
 
-    /// <summary>Whoever had said something in the last team stood on its button in the next, and not on the start.</summary>
-    [Fact]
-    public void A_new_team_begins_at_the_start()
+    /// <summary>Whoever had invited somebody into the last team, or said something there, stood on that button in the next, and not on the start.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_team_begins_at_the_start(bool hasInvited)
     {
         Gather();
         var talk = SceneTree.FindAll<UIChatOutsideView>().Find(view => view.Owner.IsActive && view.checkChannel.Contains(ChatChannel.Teamchannel))!;
@@ -127,6 +129,7 @@ public sealed class CompanyTests : FlowGame
         Loop.Run(1);
         Hand.Tap(Key.Escape);
         Loop.Run(1);
+        if (hasInvited) UIFocus.Select(Find("_inviteButton"));
         Lobby.Send(new ExitTeamRequest());
         Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the end of the team");
         Gather();

@@ -228,8 +228,11 @@ public sealed partial class UIMessageReceiver
     {
         (UIFightPrepareData.TeamInformation, UIFightPrepareData.IsTeamLeader) = (null, false);
         (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (null, false);
-        Views.DestroyUI(UINames.UIMatchTeam);
-        Views.DestroyUI(UINames.UIMatchRoom);
+        foreach (var company in new[] { UINames.UIMatchTeam, UINames.UIMatchRoom })
+        {
+            Views.DestroyUI(company);
+            Views.ForgetPlace(company);
+        }
     }
 
     internal static bool IsLeader(TeamView team) => team.Members.Any(member => member.Account == Me && member.Leader);
