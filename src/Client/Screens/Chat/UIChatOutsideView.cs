@@ -52,7 +52,11 @@ public sealed class UIChatOutsideView : Component
         static void Push(string what, IEnumerable<(string Account, string Name)> people, IEnumerable<(string Account, string Name)> others)
         {
             foreach (var (account, name) in people.ExceptBy(others.Select(member => member.Account), member => member.Account))
-                PushTeamMessage?.Invoke(UIUtilities.Say(what, UIPlayerData.FriendData.NameOf(account, name)));
+            {
+                var news = UIUtilities.Say(what, UIPlayerData.FriendData.NameOf(account, name));
+                PushTeamMessage?.Invoke(news);
+                if (UIViewManager.Instance.IsViewOpen(UINames.UIChat)) UIMessageBoxToast.Show(news); // it lies over the team's lines, and one would write to nobody
+            }
         }
     }
 

@@ -18,6 +18,9 @@ public sealed class UIFightScore : UIView
     /// <summary>A flag goes up when a side needs only so much more, or a third of the goal: three falls win most matches.</summary>
     const int NearGoal = 5;
 
+    /// <summary>Whoever they are, not the player's own team.</summary>
+    const int Rivals = -1;
+
     /// <summary>Whom the short list shows above the player, so that a dozen names don't hide the fight.</summary>
     const int Leaders = 3;
 
@@ -210,8 +213,8 @@ public sealed class UIFightScore : UIView
     void ShowTotals(List<HumanActor.MatchScore> scores)
     {
         var (mine, theirs) = Totals(scores);
-        if (mine != blueNum) ShowTotal(blueNum = mine, _blueSlider, _blueLight, _teamBlueScore, _teamBountyBlueScore, _team1FootballScore);
-        if (theirs != redNum) ShowTotal(redNum = theirs, _redSlider, _redLight, _teamRedScore, _teamBountyRedScore, _team2FootballScore);
+        if (mine != blueNum) ShowTotal((int)HumanData.currentPlayerTeamID, blueNum = mine, _blueSlider, _blueLight, _teamBlueScore, _teamBountyBlueScore, _team1FootballScore);
+        if (theirs != redNum) ShowTotal(Rivals, redNum = theirs, _redSlider, _redLight, _teamRedScore, _teamBountyRedScore, _team2FootballScore);
     }
 
     /// <summary>A side gains by what the other one loses; in football by goals, whoever kicked them.</summary>
@@ -227,7 +230,7 @@ public sealed class UIFightScore : UIView
         };
     }
 
-    static void ShowTotal(int total, UISlider slider, SceneObject light, params UIText[] texts)
+    static void ShowTotal(int side, int total, UISlider slider, SceneObject light, params UIText[] texts)
     {
         foreach (var text in texts)
         {
@@ -237,6 +240,8 @@ public sealed class UIFightScore : UIView
         }
         int goal = UIFightData.ScoreGoal;
         slider.SetSilently(goal > 0 ? (float)total / goal : 0);
-        light.Active |= goal > 0 && total > 0 && goal - total <= Math.Min(goal / 3, NearGoal);
+        bool isNear = goal > 0 && total > 0 && goal - total <= Math.Min(goal / 3, NearGoal);
+        if (isNear && !light.Active && total < goal) UIEvents.OnTeamNearVictoryInfo?.Invoke(side, goal - total); // or nobody knows what the flag means
+        light.Active |= isNear;
     }
 }
