@@ -318,6 +318,34 @@ public class PropTests : PropTest
         Assert.True(puppet.PropSlot(1).IsEmpty());
     }
 
+    /// <summary>Whose fists are never idle, and who presses that as well.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30500)] // they wear one already
+    public void A_pocket_with_nothing_for_the_hands_costs_no_punches(int carried)
+    {
+        if (carried > 0) Use(carried);
+        Run(1);
+        if (carried > 0) Assert.True(puppet.PickUpTargetProp(carried, "spare_"));
+        int usual = Punches(() => { });
+        Run(1);
+        Assert.Equal(usual, Punches(puppet.CmdHumanActorAction6));
+
+        int Punches(Action each)
+        {
+            var begun = new HashSet<float>();
+            for (int press = 0; press < 16; press++)
+            {
+                each();
+                puppet.HumanActorMainActionDown();
+                Run(0.1f);
+                puppet.HumanActorMainActionUp();
+                Run(0.1f, () => begun.Add(puppet._interactionSystem.GetPreviousPunchTime()));
+            }
+            return begun.Count;
+        }
+    }
+
     [Fact]
     public void A_jet_pack_lifts_who_wears_it()
     {

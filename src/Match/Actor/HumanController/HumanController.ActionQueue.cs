@@ -32,7 +32,12 @@ public sealed partial class HumanController
     public bool ConditionStateCheck(BaseStatus statusCmd) => AllowCastingCommand(statusCmd) && ConditionStateCheck();
 
     /// <summary>Whoever punches on while a prop waits for free hands would never get it out of the pocket.</summary>
-    bool AwaitsFistsForProp => pendingAction is { Type: Action6_ItemSlot1 or Action7_ItemSlot2 } && IsPunchingProcess();
+    bool AwaitsFistsForProp => IsPunchingProcess() && pendingAction?.Type switch
+    {
+        Action6_ItemSlot1 => NeedsHands(packagePropSlot1),
+        Action7_ItemSlot2 => NeedsHands(packagePropSlot2),
+        _ => false,
+    };
 
     void UpdateDecisionMaker()
     {

@@ -37,6 +37,8 @@ public sealed partial class HumanController
         }
     }
 
+    static bool NeedsHands(PackagePropData slot) => PropStaticData.GetProp(slot.propID) is { propType: Bomb or Mine or Weapon };
+
     void ActionItemSlotExecute(PackagePropData slot, int slotID)
     {
         var prop = PropStaticData.GetProp(slot.propID)!;
