@@ -55,10 +55,10 @@ public sealed class LessonTests : FlowGame
     [Fact]
     public void Whoever_swings_the_hammer_in_vain_finds_another()
     {
-        const int Box = 20001, Hit = 20003;
+        const int Box = 20001, Hit = 20003, Bomb = 20004;
         var beginner = Learn("propButton", until: Hit);
         Play.Until(() => TutorialManager.Instance.Step == Box, seconds: 20, "another box");
-        beginner.PlayUntil(() => TutorialManager.Instance.Step > Hit, seconds: 60);
+        beginner.PlayUntil(() => TutorialManager.Instance.Step == Bomb, seconds: 60);
     }
 
     [Fact]
