@@ -121,6 +121,21 @@ public sealed class PartsTests : ScreenTest
         Assert.Equal(3, show.Owner.GetAllInChildren<SlideShowItem>(includeInactive: true).Count);
     }
 
+    /// <summary>Slow machines leafed through empty pages.</summary>
+    [Fact]
+    public void Pages_turn_by_themselves_only_when_all_their_pictures_are_painted()
+    {
+        string[] pictures = ["bodies/first-page", "bodies/second-page"];
+        var show = UITemplates.Create("Slideshow", Screen())!.Get<Slideshow>()!;
+        show.Init([.. pictures.Select(picture => new Slideshow.ChildData("", picture))], null);
+        UIPictures.Deliver(pictures[0], 1, 1, new byte[4]);
+        Loop.Run(3);
+        Assert.Equal(0, show.CurPageIndex);
+        UIPictures.Deliver(pictures[1], 1, 1, new byte[4]);
+        Loop.Run(2.1);
+        Assert.Equal(1, show.CurPageIndex);
+    }
+
     [Fact]
     public void Of_a_group_one_button_is_on_and_the_others_hear_it_first()
     {
