@@ -15,6 +15,7 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Tests.Rules;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -93,6 +94,25 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal("3", board._teamBlueScore.Text);
         NetworkEventManager.onClientGameRefresh?.Invoke(1);
         Assert.Equal("0", board._teamBlueScore.Text);
+    }
+
+    /// <summary>The match tells of it as well, and the same words came up again while they were read.</summary>
+    [Fact]
+    public void With_one_fall_to_go_everybody_reads_so_once()
+    {
+        var told = new List<int>();
+        UIEvents.OnTeamNearVictoryInfo += Note;
+        UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        var brawl = new Brawl(GameManager.GameType.TeamLife, 1, 1, 1, 2, 2, 2).Until(GameManager.GameState.Combat);
+        foreach (int dead in (int[])[0, 1])
+        {
+            brawl.Kill(dead);
+            Loop.Run(1.1);
+        }
+        UIEvents.OnTeamNearVictoryInfo -= Note;
+        Assert.Equal([1], told);
+
+        void Note(int side, int missing) => told.Add(missing);
     }
 
     [Fact]

@@ -241,7 +241,8 @@ public sealed class UIFightScore : UIView
         int goal = UIFightData.ScoreGoal;
         slider.SetSilently(goal > 0 ? (float)total / goal : 0);
         bool isNear = goal > 0 && total > 0 && goal - total <= Math.Min(goal / 3, NearGoal);
-        if (isNear && !light.Active && total < goal) UIEvents.OnTeamNearVictoryInfo?.Invoke(side, goal - total); // or nobody knows what the flag means
+        bool isToldByMatch = goal - total <= 1;
+        if (isNear && !light.Active && !isToldByMatch) UIEvents.OnTeamNearVictoryInfo?.Invoke(side, goal - total); // or nobody knows what the flag means
         light.Active |= isNear;
     }
 }
