@@ -96,6 +96,27 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal("0", board._teamBlueScore.Text);
     }
 
+    /// <summary>Two fell at nearly the same time, and it went on saying that two were missing.</summary>
+    [Fact]
+    public void What_is_said_of_missing_points_keeps_up_with_the_score()
+    {
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        UIFightData.ScoreGoal = 6;
+        var rival = new HumanActor(1, "Bob", "Bob", 10001, 2, 0);
+        var shown = new List<string>();
+        foreach (int falls in (int[])[4, 5])
+        {
+            rival.SetDeathScore(falls, 0);
+            UIEvents.OnUpdateScores?.Invoke([rival.GetMatchScore()]);
+            Loop.Run(0.1);
+            shown.Add(fight._notice.Text);
+        }
+        Assert.Equal([UITexts.Say("Fight_NearlyWon|2"), UITexts.Say("Fight_NearlyWon|1")], shown);
+    }
+
     /// <summary>The match tells of it as well, and the same words came up again while they were read.</summary>
     [Fact]
     public void With_one_fall_to_go_everybody_reads_so_once()

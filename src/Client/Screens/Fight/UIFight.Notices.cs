@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -20,7 +21,28 @@ partial class UIFight
 
     bool wasStiff;
 
-    void OnTeamNearVictory(int team, int missing) => Notice($"{(team == HumanData.currentPlayerTeamID ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{missing}");
+    /// <summary>Whose missing points the notice tells, and how many; null while it is about something else.</summary>
+    (bool IsOwn, int Missing)? count;
+
+    void OnTeamNearVictory(int team, int missing)
+    {
+        bool isOwn = team == HumanData.currentPlayerTeamID;
+        Notice(WordsForMissing(isOwn, missing));
+        count = (isOwn, missing);
+    }
+
+    static string WordsForMissing(bool isOwn, int points) => $"{(isOwn ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{points}";
+
+    /// <summary>Two may fall one after the other, and fewer are missing before anybody has read it.</summary>
+    void KeepCount()
+    {
+        if (!noticeObject.Active || count is not var (isOwn, said) || UIViewManager.Instance.GetUIView(UINames.UIFightScore) is not UIFightScore score) return;
+        int missing = score.Missing(isOwn);
+        if (missing >= said) return;
+        if (missing > 0) _notice.Text = UITexts.Say(WordsForMissing(isOwn, missing));
+        else noticeObject.Active = false;
+        count = (isOwn, missing);
+    }
 
     /// <summary>Everybody sees it fall, so it takes no other news away. Whoever only watches can't fetch it.</summary>
     void OnPowerPropComes(int type, float seconds)
@@ -76,6 +98,7 @@ partial class UIFight
     void Notice(string text, float seconds = SecondsToReadNotice)
     {
         if (!IsOn) return; // while it closes it still hears the match
+        count = null;
         _notice.Text = UITexts.Say(text);
         SwellAndFade(noticeObject, seconds);
     }

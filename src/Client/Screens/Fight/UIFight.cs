@@ -57,6 +57,7 @@ public sealed partial class UIFight : UIView
         if (!_preResultObject.Active) UIFocus.MayPlay(); // who still hammers while they fall means no microphone
         if (IsNewsInTheMiddle) StopCheering();
         TellStiffness();
+        KeepCount();
         CountDown();
     }
 

@@ -230,6 +230,9 @@ public sealed class UIFightScore : UIView
         };
     }
 
+    /// <summary>Points that a side still needs.</summary>
+    public int Missing(bool isOwn) => UIFightData.ScoreGoal - (isOwn ? blueNum : redNum);
+
     static void ShowTotal(int side, int total, UISlider slider, SceneObject light, params UIText[] texts)
     {
         foreach (var text in texts)
