@@ -7,6 +7,9 @@ namespace Knockabout.Match.Tests.Props;
 
 public sealed class JetPackTests : PropTest
 {
+    /// <summary>On the main button.</summary>
+    string shown = "";
+
     [Fact]
     public void A_jet_pack_lifts_who_wears_it()
     {
@@ -48,21 +51,13 @@ public sealed class JetPackTests : PropTest
     [Fact]
     public void A_bomb_keeps_the_main_button_from_a_pack_with_mines()
     {
-        string shown = "";
-        FightEvents.ChangeFightButton = (button, look) => shown = button == BaseStatus.ssChangeKeyMapButtonMain ? look : shown;
-        Use(130500);
-        Run(0.5f);
-        string mines = shown;
-        Use(10100);
-        Run(0.2f);
-        string bomb = shown;
+        string mines = ButtonAfter(130500), bomb = ButtonAfter(10100);
         puppet.JetPackBoosting = true;
         puppet.JetPackBoosting = false;
         puppet.RemoveStatus(BaseStatus.ssChangeKeyMapButtonMain);
         string kept = shown;
         puppet.RemoveStatus(BaseStatus.bsPrepareThrowProp);
         string after = shown;
-        FightEvents.ChangeFightButton = null;
         Assert.Equal((bomb, mines), (kept, after));
         Assert.NotEqual(mines, bomb);
     }
@@ -84,17 +79,9 @@ public sealed class JetPackTests : PropTest
     [Fact]
     public void A_hammer_has_the_main_button_once_the_pack_with_mines_is_off()
     {
-        string shown = "";
-        FightEvents.ChangeFightButton = (button, look) => shown = button == BaseStatus.ssChangeKeyMapButtonMain ? look : shown;
-        Use(130500);
-        Run(0.5f);
-        string mines = shown;
-        Use(30100);
-        Run(0.5f);
-        string both = shown;
+        string mines = ButtonAfter(130500), both = ButtonAfter(30100);
         puppet.RemoveStatus(BaseStatus.ssJetPackS);
         Run(0.2f);
-        FightEvents.ChangeFightButton = null;
         Assert.Equal(mines, both);
         Assert.Contains("swing-hammer", shown);
     }
@@ -114,5 +101,19 @@ public sealed class JetPackTests : PropTest
         Assert.False(hums);
 
         void Hear(uint group, string player, bool isOn) => hums = isOn;
+    }
+
+    string ButtonAfter(int prop)
+    {
+        FightEvents.ChangeFightButton = (button, look) => shown = button == BaseStatus.ssChangeKeyMapButtonMain ? look : shown;
+        Use(prop);
+        Run(0.5f);
+        return shown;
+    }
+
+    public override void Dispose()
+    {
+        FightEvents.ChangeFightButton = null;
+        base.Dispose();
     }
 }
