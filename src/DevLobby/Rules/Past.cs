@@ -55,13 +55,13 @@ static class Past
         (season.Level, season.TemplateId) = (season.TemplateId == running ? Math.Max(season.Level, level) : level, running);
     }
 
-    /// <summary>They begin each season with everybody else, and whoever stands high gets on faster.</summary>
+    /// <summary>They begin each season with everybody else, and whoever stands high gets on faster; but nobody rises two levels with one new rank.</summary>
     static int SeasonLevel(int rank)
     {
-        const int slowest = 8;
+        const int slowest = 14;
         var season = SeasonInfoStaticData.Current;
         var start = TableDays.Date(season.startTime);
-        return (int)((slowest + 2 * rank) * ((Clock.Now - start) / (TableDays.Date(season.finishTime) - start)));
+        return (int)((slowest + rank) * ((Clock.Now - start) / (TableDays.Date(season.finishTime) - start)));
     }
 
     static void Fight(BattleOverview sum, int matches, Random chance)
