@@ -22,6 +22,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>A picture that is only a little smaller is soft and hardly faster.</summary>
     const float WorthStretching = 0.8f;
 
+    /// <summary>Seconds that the shortest tap on a gamepad lasts. Of keys and clicks the system keeps a list, of gamepads nobody does.</summary>
+    const double ShortestTap = 0.03;
+
     readonly Depot depot = new();
     readonly DrawList world = new();
     readonly UIDrawList screens = new();
@@ -35,6 +38,7 @@ public sealed class GameWindow : IDisposable
     Target? blank;
     Target? drawn;
     Vector2 size, windowSize;
+    double lookedAt;
 
     /// <param name="isHidden">Draws as usual, but shows nothing: for pictures and tests.</param>
     public GameWindow(string title, int width, int height, bool isHidden = false)
@@ -103,7 +107,7 @@ public sealed class GameWindow : IDisposable
     public void Poll()
     {
         Measure();
-        input.Post();
+        Look();
     }
 
     /// <summary>Draws the stage, if a camera looks at it, and the screens on top.</summary>
@@ -112,11 +116,13 @@ public sealed class GameWindow : IDisposable
     public void Draw(float blend, bool waits = false)
     {
         Laps.Begin();
+        if (!waits) LookBetween();
         portraits.IsCoarse = quality.CoarsePuppets;
         portraits.Work(waits);
         drawn = DrawWorld(blend, waits);
         while (Snapshot.TryTakeOrder(out var order)) order.Deliver(Shoot(order.Camera));
         Laps.End("Picture of the stage");
+        if (!waits) LookBetween();
         screens.Clear();
         UIScreen.Draw(screens, blend);
         screenPainter.Paint(screens, drawn);
@@ -163,6 +169,20 @@ public sealed class GameWindow : IDisposable
     }
 
     static void OnSceneLoaded(string scene) => Task.Run(Machine.ReturnMemory);
+
+    void Look()
+    {
+        input.Post();
+        lookedAt = Raylib.GetTime();
+    }
+
+    /// <summary>While a slow machine makes its picture, a tap would come and go unseen.</summary>
+    void LookBetween()
+    {
+        if (Raylib.GetTime() - lookedAt < ShortestTap) return;
+        Raylib.PollInputEvents();
+        Look();
+    }
 
     Target DrawWorld(float blend, bool waits)
     {

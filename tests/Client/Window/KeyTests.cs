@@ -7,7 +7,7 @@ namespace Knockabout.Client.Tests.Window;
 
 public class KeyTests : FreshGame
 {
-    const uint Up = 1, Down = 2;
+    const uint Up = 1, Down = 2, ButtonUp = 5, ButtonDown = 6;
 
     /// <summary>Whoever hammered to wake up on a slow machine lost presses.</summary>
     [Fact]
@@ -27,12 +27,7 @@ public class KeyTests : FreshGame
         Look();
         Assert.Equal((2, false), (presses, Devices.IsDown(Key.Space)));
 
-        void Press(uint what)
-        {
-            var press = new AutomationEvent { Type = what };
-            unsafe { press.Params[0] = (int)KeyboardKey.Space; }
-            Raylib.PlayAutomationEvent(press);
-        }
+        void Press(uint what) => Play(what, (int)KeyboardKey.Space);
 
         void Look()
         {
@@ -41,5 +36,29 @@ public class KeyTests : FreshGame
             if (Devices.WasPressed(Key.Space)) presses++;
             window.Present();
         }
+    }
+
+    /// <summary>Of gamepads nobody keeps a list either: at ten pictures a second two of three quick punches were lost.</summary>
+    [Fact]
+    public void A_tap_that_is_over_before_the_picture_is_done_counts()
+    {
+        Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "there is no display");
+        using var window = new GameWindow("taps", 320, 180, isHidden: true);
+        window.Poll();
+        Play(ButtonDown, (int)MouseButton.Right);
+        Thread.Sleep(50);
+        window.Draw(0);
+        Play(ButtonUp, (int)MouseButton.Right);
+        window.Present();
+        window.Poll();
+        Loop.Tick();
+        Assert.Contains(Devices.Events, press => press is PointerEvent { Move: PointerMove.Pressed, Button: 1 });
+    }
+
+    static void Play(uint what, int key)
+    {
+        var press = new AutomationEvent { Type = what };
+        unsafe { press.Params[0] = key; }
+        Raylib.PlayAutomationEvent(press);
     }
 }
