@@ -124,4 +124,5 @@ public sealed class RoomRuleTests : LobbyGame
         master.Ask<CreateRoomResponse>(new CreateRoomRequest());
         master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
         guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-    }}
+    }
+}

@@ -136,6 +136,24 @@ public sealed class FightScreenTests : ScreenTest
         void Note(int side, int missing) => told.Add(missing);
     }
 
+    /// <summary>Their last fall brought the rivals near the goal, and only that was to be read.</summary>
+    [Fact]
+    public void Whoever_is_out_for_good_reads_so_before_they_read_of_missing_points()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        var brawl = new Brawl(GameManager.GameType.TeamLife, 1, 1, 1, 2, 2, 2).WithAllLives().Until(GameManager.GameState.Combat);
+        foreach (int dead in (int[])[0, 1, 1, 0])
+        {
+            Loop.Run(8);
+            brawl.Kill(dead);
+        }
+        Loop.Run(0.1);
+        Assert.Equal(UITexts.Say("Fight_OutForGood"), fight._notice.Text);
+        Loop.Run(2);
+        Assert.Equal(UITexts.Say("Fight_NearlyLost|2"), fight._notice.Text);
+    }
+
     [Fact]
     public void The_list_that_stays_tells_the_leaders_and_oneself_and_held_down_everybody()
     {

@@ -27,8 +27,15 @@ partial class UIFight
     void OnTeamNearVictory(int team, int missing)
     {
         bool isOwn = team == HumanData.currentPlayerTeamID;
-        Notice(WordsForMissing(isOwn, missing));
-        count = (isOwn, missing);
+        if (count is null) AfterNews(Tell);
+        else Tell(); // fewer are missing than the notice said
+
+        void Tell()
+        {
+            Notice(WordsForMissing(isOwn, missing));
+            count = (isOwn, missing);
+            KeepCount();
+        }
     }
 
     static string WordsForMissing(bool isOwn, int points) => $"{(isOwn ? "Fight_NearlyWon" : "Fight_NearlyLost")}|{points}";
@@ -71,11 +78,16 @@ partial class UIFight
             suddenText.Text = UITexts.Say(shout);
             SwellAndFade(suddenDeathBanner, 1);
         }
-        // Whoever has just fallen reads first that they are out.
-        if (noticeObject.Active) CallAfter(SecondsToReadNotice, Tell);
-        else Tell();
+        AfterNews(Tell);
 
         void Tell() => Notice(note, IsCutShort(seconds) ? SecondsForWatchers : SecondsToReadWhy);
+    }
+
+    /// <summary>Whoever has just fallen reads first that they are out, or what it has cost them.</summary>
+    void AfterNews(Action tell)
+    {
+        if (noticeObject.Active) CallAfter(SecondsToReadNotice, tell);
+        else tell();
     }
 
     /// <summary>What robots among themselves would draw out.</summary>
