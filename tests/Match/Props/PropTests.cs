@@ -320,11 +320,12 @@ public class PropTests : PropTest
 
     /// <summary>Whose fists are never idle, and who presses that as well.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(30500)] // they wear one already
-    public void A_pocket_with_nothing_for_the_hands_costs_no_punches(int carried)
+    [InlineData(0, 0)]
+    [InlineData(30500, 30500)] // they wear one already
+    [InlineData(40100, 10100)] // a giant takes nothing out
+    public void A_pocket_with_nothing_for_the_hands_costs_no_punches(int used, int carried)
     {
-        if (carried > 0) Use(carried);
+        if (used > 0) Use(used);
         Run(1);
         if (carried > 0) Assert.True(puppet.PickUpTargetProp(carried, "spare_"));
         int usual = Punches(() => { });

@@ -34,8 +34,8 @@ public sealed partial class HumanController
     /// <summary>Whoever punches on while a prop waits for free hands would never get it out of the pocket.</summary>
     bool AwaitsFistsForProp => IsPunchingProcess() && pendingAction?.Type switch
     {
-        Action6_ItemSlot1 => NeedsHands(packagePropSlot1),
-        Action7_ItemSlot2 => NeedsHands(packagePropSlot2),
+        Action6_ItemSlot1 => NeedsHands(packagePropSlot1) && MayUse(packagePropSlot1),
+        Action7_ItemSlot2 => NeedsHands(packagePropSlot2) && MayUse(packagePropSlot2),
         _ => false,
     };
 

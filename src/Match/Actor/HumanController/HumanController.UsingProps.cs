@@ -15,7 +15,15 @@ public sealed partial class HumanController
 
     const string CameraOffsetWithBomb = "5";
 
-    bool ActionItemSlotCondition(PackagePropData slot)
+    bool ActionItemSlotCondition(PackagePropData slot) => MayUse(slot) && (!NeedsHands(slot) || AreHandsFree);
+
+    bool AreHandsFree => AllowCastingCommand(bsPrepareThrowProp) && !IsLeftArmOverride() && !isRightArmOverride()
+        && (ContainStatus(bsNormal) || ContainStatus(bsRun)) && !ContainStatus(bsDuck);
+
+    static bool NeedsHands(PackagePropData slot) => PropStaticData.GetProp(slot.propID) is { propType: Bomb or Mine or Weapon };
+
+    /// <summary>As soon as the hands are free, for those that need them.</summary>
+    bool MayUse(PackagePropData slot)
     {
         if (slot.IsEmptyOrWaitingRefresh() || PropStaticData.GetProp(slot.propID) is not { } prop) return false;
         if (!ConditionStateCheck() || ContainStatus(ssEnlarge)) return false;
@@ -23,8 +31,7 @@ public sealed partial class HumanController
         return prop.propType switch
         {
             Instant => AllowCastingCommand(bsInstantProp) && (IsGrounded() || !IsBike(prop)),
-            Bomb or Mine or Weapon => AllowCastingCommand(bsPrepareThrowProp) && !IsLeftArmOverride() && !isRightArmOverride()
-                && (ContainStatus(bsNormal) || ContainStatus(bsRun)) && !ContainStatus(bsDuck),
+            Bomb or Mine or Weapon => true,
             _ => Unexpected(prop),
         };
 
@@ -36,8 +43,6 @@ public sealed partial class HumanController
             return false;
         }
     }
-
-    static bool NeedsHands(PackagePropData slot) => PropStaticData.GetProp(slot.propID) is { propType: Bomb or Mine or Weapon };
 
     void ActionItemSlotExecute(PackagePropData slot, int slotID)
     {
