@@ -36,6 +36,7 @@ sealed partial class Company
             SpeakSoon("Talk", 20, Minute);
         };
         Sleep();
+        FollowBack();
         PlayOn();
         Repeat(Minute, 4 * Minute, Chatter);
         Repeat(10 * Minute, 20 * Minute, BlowTrumpet);
@@ -89,6 +90,15 @@ sealed partial class Company
         lobby.After(Minute, Sleep);
         foreach (var neighbour in lobby.Neighbours.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }))
             neighbour.IsAsleep = lobby.Knobs.IsLively && (neighbour.Account[^1] + neighbour.Account[^2] + Clock.Now.Hour / hours) % shifts == 0;
+    }
+
+    /// <summary>Whoever was asleep when somebody followed them does so when they are awake.</summary>
+    void FollowBack()
+    {
+        lobby.After(Minute, FollowBack);
+        foreach (var neighbour in Awake)
+            foreach (var fan in neighbour.Fans.Keys.Where(fan => !fan.IsInvented && !neighbour.Follows.ContainsKey(fan.Account)).ToArray())
+                lobby.Handle(neighbour, new AcceptFollowApplyRequest { Account = fan.Account });
     }
 
     /// <summary>Also while nobody looks: profiles tell when their last match was, and a season begins for all at once.</summary>

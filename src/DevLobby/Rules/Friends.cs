@@ -226,11 +226,8 @@ sealed class Friends
             target.Send(new FriendAddNotifyResponse { Account = player.Account, SocialUserInfo = cards.Make(player, target) });
             player.Send(new FriendAddNotifyResponse { Account = target.Account, SocialUserInfo = cards.Make(target, player) });
         }
-        else if (target.IsInvented)
-        {
-            lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => Follow(target, new() { Account = player.Account }), ""));
-        }
-        else Apply(player, target);
+        else if (!target.IsInvented) Apply(player, target);
+        else if (!target.IsAsleep) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Try(() => Follow(target, new() { Account = player.Account }), ""));
         return new() { Account = target.Account, SocialUserInfo = cards.Make(target, player) };
     }
 

@@ -6,8 +6,8 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Thirty players who only live here, so that lists, rankings, teams and matches are never empty.</summary>
 static class Neighbours
 {
-    /// <summary>In degrees, around whoever looks for them.</summary>
-    const float Spread = 0.3f;
+    /// <summary>In degrees, around whoever looks for them. People tell only their province, so nobody is next door.</summary>
+    const float Spread = 1.6f;
 
     const float GreetingSeconds = 2.9f;
 

@@ -36,6 +36,25 @@ public sealed class CompanyTests : LobbyGame
         Play.Until(() => guest.Last<TeamChangeNotify>().Team.Members.First(member => member.Leader).Account == guest.Account.account, what: "the lead: the next match is the guest's to begin");
     }
 
+    /// <summary>They were friends within a second, and she was offline.</summary>
+    [Fact]
+    public void Whoever_is_asleep_follows_back_when_they_wake()
+    {
+        const int shift = 4, halfHour = 1800;
+        Server.Knobs.IsLively = true;
+        Loop.Run(61); // as above
+        using var guest = LogIn();
+        var sleeper = guest.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1 }).SocialUserList.First(card => card.Status == GameStatus.Offline).Account;
+        guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = sleeper });
+        Play.For(10);
+        Assert.False(UISocialInfo.EachFollow(Card()));
+        for (int i = 0; i < 2 * 2 * shift && !UISocialInfo.EachFollow(Card()); i++) Clock.Skip(halfHour);
+        Assert.True(UISocialInfo.EachFollow(Card()));
+        Assert.NotEqual(GameStatus.Offline, Card().Status);
+
+        SocialUserInfo Card() => guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = sleeper }).SocialUserList.Single();
+    }
+
     /// <summary>The lobby had told everybody, and forgot it when it was closed.</summary>
     [Fact]
     public void Whose_rise_was_in_the_news_has_risen()

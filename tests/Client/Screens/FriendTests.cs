@@ -481,7 +481,7 @@ public sealed class FriendTests : FlowGame
         SceneTree.FindObject("nearbyPeapleToggle")!.Get<ButtonToggle>()!.isOn = true;
         Play.Until(() => Names.Length == 30, what: "the people nearby");
         Assert.All(SceneTree.FindAll<UISocializationItem>(), row =>
-            Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 30_000));
+            Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 130_000));
     }
 
     [Fact]
