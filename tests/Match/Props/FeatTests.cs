@@ -29,6 +29,22 @@ public class FeatTests : PropTest
         Assert.Equal(Brawl.Name(0), done);
     }
 
+    /// <summary>Five matches made a second of dancing for somebody who never danced.</summary>
+    [Fact]
+    public void Waving_before_the_match_is_no_dance()
+    {
+        float seconds = 0;
+        Action<string, float> count = (_, more) => seconds += more;
+        ActorEvents.OnActorDance += count;
+        puppet.Greet();
+        Run(4);
+        Assert.Equal(0, seconds);
+        puppet.CmdHumanActorAction4();
+        Run(3);
+        ActorEvents.OnActorDance -= count;
+        Assert.NotEqual(0, seconds);
+    }
+
     [Fact]
     public void A_fizzy_drink_is_drunk_when_the_ring_is_full()
     {

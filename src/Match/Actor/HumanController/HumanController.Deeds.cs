@@ -12,9 +12,14 @@ public sealed partial class HumanController
     float danced, sprinted, crept;
     bool isDancingOnTop;
 
+    /// <summary>Nobody's dance, though it may last longer than the count-down.</summary>
+    bool isGreeting;
+
+    bool IsDancing => ContainStatus(bsDancing) && AllowInput && !isGreeting;
+
     void CountDeeds()
     {
-        if (ContainStatus(bsDancing) && AllowInput) Count(ref danced, Clock.FrameTime, ActorEvents.OnActorDance);
+        if (IsDancing) Count(ref danced, Clock.FrameTime, ActorEvents.OnActorDance);
         CountTopDance();
         if (!ContainStatus(bsRun)) return;
         float way = _interactionSystem.hips.body.Velocity.Flat.Length() * Clock.FrameTime;
@@ -25,7 +30,7 @@ public sealed partial class HumanController
     /// <summary>Once a dance, on the highest place that the arena has to stand on.</summary>
     void CountTopDance()
     {
-        bool isOnTop = ContainStatus(bsDancing) && AllowInput && ArenaStage.Current?.IsOnTop(_interactionSystem.ball.Position) == true;
+        bool isOnTop = IsDancing && ArenaStage.Current?.IsOnTop(_interactionSystem.ball.Position) == true;
         if (isOnTop && !isDancingOnTop) ActorEvents.OnDanceOnHighestBanzi?.Invoke(GetActorUID());
         isDancingOnTop = isOnTop;
     }

@@ -108,8 +108,15 @@ public sealed partial class HumanController
     /// <summary>Not all at the same moment.</summary>
     public void Greet() => FrameScheduler.CallAfter(Chance.Between(0.1f, 0.9f), () =>
     {
-        if (this.Exists() && !ContainStatus(bsDancing) && ConditionStateCheck(bsDancing)) FrameScheduler.Run(Dance(_humanAnimation.DoIntroduction()));
+        if (this.Exists() && !ContainStatus(bsDancing) && ConditionStateCheck(bsDancing)) FrameScheduler.Run(Wave());
     });
+
+    IEnumerator Wave()
+    {
+        isGreeting = true;
+        yield return Dance(_humanAnimation.DoIntroduction());
+        isGreeting = false;
+    }
 
     /// <summary>Until it is over or something else begins.</summary>
     IEnumerator Dance(IEnumerator moves)
