@@ -38,14 +38,16 @@ sealed partial class LinuxMicrophone : IMicrophone
         listening = null;
     }
 
-    /// <summary>Never faster than time itself: some sources hand out all that they have at once.</summary>
+    /// <summary>
+    /// Never faster than time itself: some sources hand out all that they have at once. What the sound server has kept while
+    /// the machine was busy is caught up with, or the player would speak later and later.
+    /// </summary>
     static void Listen(nint device, Action<short[]> heard, CancellationToken isOver)
     {
+        const double packet = 1000.0 * IMicrophone.FramesAtOnce / IMicrophone.Rate;
         var clock = Stopwatch.StartNew();
-        double due = 0;
-        while (!isOver.IsCancellationRequested && Read(device) is { } frames)
+        for (double due = packet; !isOver.IsCancellationRequested && Read(device) is { } frames; due += packet)
         {
-            due = Math.Max(due + 1000.0 * IMicrophone.FramesAtOnce / IMicrophone.Rate, clock.Elapsed.TotalMilliseconds - Buffer / 1000);
             double early = due - clock.Elapsed.TotalMilliseconds;
             if (early > 1) Thread.Sleep((int)early);
             if (!isOver.IsCancellationRequested) heard(frames);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Knockabout.Window;
 
@@ -9,21 +10,44 @@ public sealed partial class MicrophoneTests
 
     /// <summary>The game stood still for ever as soon as its player let go of the button.</summary>
     [Fact]
-    public void A_microphone_that_hands_out_nothing_can_be_closed()
+    public void A_microphone_that_hands_out_nothing_can_be_closed() => Try("/dev/ptmx", microphone => // nobody writes there
+    {
+        Assert.True(microphone.Open(_ => { }));
+        Thread.Sleep(100); // until it listens
+        var closing = new Thread(microphone.Close) { IsBackground = true };
+        closing.Start();
+        Assert.True(closing.Join(TimeSpan.FromSeconds(20)));
+    });
+
+    /// <summary>Friends heard a player later and later: each time that the machine was busy was added, for as long as the microphone was on.</summary>
+    [Fact]
+    public void Whoever_was_held_up_catches_up_but_never_talks_faster_than_time() => Try("/dev/zero", microphone =>
+    {
+        const int hitch = 500; // ms
+        int heard = 0;
+        var clock = Stopwatch.StartNew();
+        Assert.True(microphone.Open(_ =>
+        {
+            if (Interlocked.Increment(ref heard) == 10) Thread.Sleep(hitch);
+        }));
+        Assert.True(SpinWait.SpinUntil(() => heard > 10 && Late() < hitch / 2, TimeSpan.FromSeconds(20)));
+        Assert.True(Late() >= 0);
+        microphone.Close();
+
+        double Late() => -heard * 20 + clock.Elapsed.TotalMilliseconds;
+    });
+
+    /// <param name="source">What the microphone hears.</param>
+    static void Try(string source, Action<Microphone> use)
     {
         if (!OperatingSystem.IsLinux()) return;
         var file = Path.GetTempFileName();
-        File.WriteAllText(file, """pcm.!default { type file slave.pcm { type null } file "/dev/null" infile "/dev/ptmx" format raw }"""); // nobody writes there
+        File.WriteAllText(file, $$"""pcm.!default { type file slave.pcm { type null } file "/dev/null" infile "{{source}}" format raw }""");
         Environment.SetEnvironmentVariable(Settings, file);
         _ = setenv(Settings, file, 1);
         try
         {
-            var microphone = new Microphone();
-            Assert.True(microphone.Open(_ => { }));
-            Thread.Sleep(100); // until it listens
-            var closing = new Thread(microphone.Close) { IsBackground = true };
-            closing.Start();
-            Assert.True(closing.Join(TimeSpan.FromSeconds(20)));
+            use(new Microphone());
         }
         finally
         {
