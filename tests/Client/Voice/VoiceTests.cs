@@ -149,10 +149,7 @@ public sealed class VoiceTests : FlowGame
     [Fact]
     public void A_player_records_listens_and_greets_their_visitors()
     {
-        UIPlayerInfoData.Open(Me);
-        Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } && VoiceServiceTools.IsVoiceReady);
-        Press("recordBtnGo");
-        var dialog = SceneTree.FindAny<UIMessageBoxRecord>()!;
+        var dialog = OpenRecorder();
         Assert.False(dialog.uploadBtn.Interactable);
         dialog.recordBtn.Click();
         Until(() => parrot.Said >= 50);
@@ -164,6 +161,24 @@ public sealed class VoiceTests : FlowGame
         Until(() => !dialog.Exists());
         using var visitor = LogIn();
         Assert.InRange(visitor.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.RecordDuration, 0.9f, 1.5f);
+    }
+
+    /// <summary>The time went by, and the greeting before it was taken in its place.</summary>
+    [Fact]
+    public void A_microphone_that_hears_nothing_records_no_greeting()
+    {
+        var dialog = OpenRecorder();
+        dialog.recordBtn.Click();
+        Until(() => parrot.Said >= 50);
+        Press("stopBtnGo");
+        Assert.True(dialog.uploadBtn.Interactable);
+        parrot.IsDead = true;
+        dialog.recordBtn.Click();
+        Loop.Run(0.5);
+        Press("stopBtnGo");
+        Assert.False(dialog.uploadBtn.Interactable);
+        Assert.Equal(0, dialog.timeSlider.Value);
+        Assert.Equal(UITexts.Say("Lab_NoMicrophone"), Toast);
     }
 
     [Fact]
@@ -203,6 +218,14 @@ public sealed class VoiceTests : FlowGame
         parrot.Close();
         Audio.Microphone = null;
         base.Dispose();
+    }
+
+    static UIMessageBoxRecord OpenRecorder()
+    {
+        UIPlayerInfoData.Open(Me);
+        Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } && VoiceServiceTools.IsVoiceReady);
+        Press("recordBtnGo");
+        return SceneTree.FindAny<UIMessageBoxRecord>()!;
     }
 
     static string OpenRoom()
@@ -256,6 +279,9 @@ public sealed class VoiceTests : FlowGame
 
         public bool IsOpen => isOpen;
 
+        /// <summary>It can be opened, and that is all.</summary>
+        public bool IsDead { get; set; }
+
         public int Said { get; private set; }
 
         public bool Open(Action<short[]> heard)
@@ -276,7 +302,7 @@ public sealed class VoiceTests : FlowGame
         {
             for (; isOpen; Said++)
             {
-                heard(word);
+                if (!IsDead) heard(word);
                 Thread.Sleep(20);
             }
         }

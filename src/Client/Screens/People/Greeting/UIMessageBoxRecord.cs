@@ -80,17 +80,22 @@ public sealed class UIMessageBoxRecord : UIMessageBox
             UIMessageBoxToast.Show(VoiceServiceTools.RecordExcuse);
             return;
         }
+        VoiceServiceTools.DeleteFile(tempFilename);
         Audio.Suspend();
         Enter(RecordStates.Recording);
         StartRoutine(Count(messageMaxLen, OnClickStopBtn));
     }
 
+    /// <summary>Some microphones can be opened and hear nothing, not even silence.</summary>
     void OnClickStopBtn()
     {
         if (_currentState != RecordStates.Recording) return;
         VoiceServiceTools.StopRecord();
         Audio.Wake();
         Enter(RecordStates.Ready);
+        if (VoiceServiceTools.ExistFile(tempFilename)) return;
+        UIMessageBoxToast.Show("Lab_NoMicrophone");
+        SetTimeText(0, 1);
     }
 
     void OnClickPlayBtn()
@@ -144,7 +149,7 @@ public sealed class UIMessageBoxRecord : UIMessageBox
         recordBtn.Interactable = closeBtn.Interactable = isReady;
         playBtn.Interactable = uploadBtn.Interactable = isReady && hasRecord;
         recordBtnImage.Sprite = hasRecord ? OnceMore : FirstTime;
-        recordTipText.Text = UITexts.Say(hasRecord ? "Code_RecordAgain" : $"Code_ClickToStart|{messageMaxLen}");
+        recordTipText.Text = UITexts.Say(isRecording ? "Record_Speak" : hasRecord ? "Code_RecordAgain" : $"Code_ClickToStart|{messageMaxLen}");
     }
 
     /// <summary>Runs along with what is recorded or played.</summary>
