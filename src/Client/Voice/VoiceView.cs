@@ -15,6 +15,9 @@ public sealed class VoiceView : Component
 {
     const int TipSeconds = 3;
 
+    /// <summary>So long the bar with the buttons is on its way in when a screen opens.</summary>
+    const float SlideSeconds = 0.5f;
+
     public UIButton voiceButton = null!;
     public UIButton micButton = null!;
     public SceneObject voiceOutside = null!;
@@ -47,7 +50,7 @@ public sealed class VoiceView : Component
         else if (VoiceServiceTools.Room is not "" and var room) SceneTree.FindAny<VoiceView>()?.Join(room);
     }
 
-    /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then.</summary>
+    /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then, and says so.</summary>
     public void Init()
     {
         UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
@@ -56,6 +59,7 @@ public sealed class VoiceView : Component
         if (!VoiceServiceTools.IsInRoom) return;
         if (!PlayerPrefsManager.HasIsVoiceOpenKey || PlayerPrefsManager.IsVoiceOpen) OpenVoice(true);
         if (UIFightData.IsVoiceOpen && PlayerPrefsManager.HasIsMicOpenKey && PlayerPrefsManager.IsMicOpen) OpenMic(true);
+        if (UIFightData.IsMICOpen) CallAfter(SlideSeconds, TellOfMic);
     }
 
     public void Disable()
@@ -112,7 +116,7 @@ public sealed class VoiceView : Component
         bool wasOpen = UIFightData.IsMICOpen;
         OpenMic(!wasOpen);
         if (wasOpen == UIFightData.IsMICOpen) Tell(VoiceServiceTools.IsInRoom ? "Lab_NoMicrophone" : "Lab_VoiceError", micButton, UIMessageBoxButtonTip.Direction.Top);
-        else Tell(UIFightData.IsMICOpen ? "Lab_MicClosed:麦克风已开启" : "Lab_MicOpend:麦克风已关闭", micButton, UIMessageBoxButtonTip.Direction.Top);
+        else TellOfMic();
     }
 
     void OpenVoice(bool isOpen) => UIEvents.OpenVoice?.Invoke(isOpen, isOn =>
@@ -135,6 +139,8 @@ public sealed class VoiceView : Component
         (voiceOutside.Active, voiceCloseObject.Active) = (UIFightData.IsVoiceOpen, !UIFightData.IsVoiceOpen);
         (micOutside.Active, micCloseObject.Active) = (UIFightData.IsMICOpen, !UIFightData.IsMICOpen);
     }
+
+    void TellOfMic() => Tell(UIFightData.IsMICOpen ? "Lab_MicClosed:麦克风已开启" : "Lab_MicOpend:麦克风已关闭", micButton, UIMessageBoxButtonTip.Direction.Top);
 
     static void Tell(string what, UIButton about, UIMessageBoxButtonTip.Direction side) => UIMessageBoxButtonTip.Show(what, about.Get<RectTransform>(), side, TipSeconds);
 }

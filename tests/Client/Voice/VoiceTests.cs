@@ -3,7 +3,9 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Screens;
+using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
 using Knockabout.Engine.Ui;
@@ -39,6 +41,16 @@ public sealed class VoiceTests : FlowGame
         Until(IsLoud, listener);
         speaker.OpenMic(false);
         Until(() => heard is [], listener);
+    }
+
+    /// <summary>They have switched it on in another room, perhaps days ago.</summary>
+    [Fact]
+    public void Whoever_comes_into_a_room_with_an_open_microphone_is_told()
+    {
+        (PlayerPrefsManager.IsVoiceOpen, PlayerPrefsManager.IsMicOpen) = (true, true);
+        OpenRoom();
+        Until(() => parrot.IsOpen);
+        Until(() => SceneTree.FindAny<UIMessageBoxButtonTip>()?.message?.Text == UITexts.Say("Lab_MicClosed:麦克风已开启"));
     }
 
     [Fact]
