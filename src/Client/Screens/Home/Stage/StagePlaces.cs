@@ -17,6 +17,10 @@ public static class StagePlaces
     public const float Usual = 49.1f;
 
     public static readonly (RectangleF Part, float Distance) Wardrobe = (new(0.12f, 0, 1, 1), Usual);
+
+    /// <summary>Left of what is told of its skills.</summary>
+    public static readonly (RectangleF Part, float Distance) Choice = (new(-0.06f, 0, 1, 1), Usual);
+
     public static readonly (RectangleF Part, float Distance) ShopPuppet = (new(0.185f, 0.045f, 1, 1), 45);
     public static readonly (RectangleF Part, float Distance) NewPuppet = (new(-0.13f, 0, 1, 1), 70);
 

@@ -155,6 +155,7 @@ public sealed partial class UISelectRole : UIView
     {
         if (puppet == shownRole || RoleStaticData.GetRoleByID(puppet) is not { } role) return;
         shownRole = puppet;
+        StagePlaces.LookFrom(StagePlaces.Choice);
         StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(puppet)?.skins, "born");
         ShowSkills(role);
     }
