@@ -97,6 +97,28 @@ public class WalkingTests : FreshGame
         Assert.InRange(puppet.Position.Y, 0.3f, 1.2f);
     }
 
+    /// <summary>They ran on the spot before its second post for half a second and more.</summary>
+    [Fact]
+    public void The_yards_gate_holds_nobody_who_leans_on_the_rail()
+    {
+        const int Runs = 20;
+        const float Still = 0.01f;
+        var puppet = Fighter("Map603", new(-3, 0.05f, -2));
+        var hips = puppet._interactionSystem.hips;
+        float standing = 0;
+        for (int run = 0; run < Runs; run++)
+        {
+            puppet._puppet.Stand(new(-1.2f - 0.05f * run, 0.05f, -4.35f + 0.1f * (run % 3)), 90);
+            Run(puppet, new(0.7f, -0.7f), 0.4f);
+            for (float x = hips.Position.X; hips.Position is { X: < 1.5f, Y: > -0.2f } && standing < Runs; x = hips.Position.X)
+            {
+                Run(puppet, new(0.7f, -0.7f), Clock.Step);
+                if (hips.Position.X - x < Still) standing += Clock.Step;
+            }
+        }
+        Assert.InRange(standing / Runs, 0, 0.3f);
+    }
+
     /// <summary>Its hinge gave way to the side, too.</summary>
     [Theory]
     [InlineData(2.1f)]
