@@ -23,6 +23,9 @@ public abstract class UIHudBase : Component
     /// <summary>Its width and height on the screen, which no other one may cover; 0 for those that may overlap.</summary>
     public virtual Vector2 Room => default;
 
+    /// <summary>How far the middle of that lies above its place.</summary>
+    public virtual float Rise => 0;
+
     /// <summary>The others make room for it, and it lies in front.</summary>
     public virtual bool IsOwn => false;
 

@@ -82,7 +82,7 @@ public sealed class UIHudManager : Component, IHudManager
         if (hud.Room == default || nearer.Room == default || hud.Place is not { } place || nearer.Place is not { } other) return null;
         var room = (hud.Room + nearer.Room) / 2;
         if (hud.IsLifted) room.X += Slack * UIScreen.Scale;
-        float above = other.Y - nearer.Lift - (place.Y - hud.Lift);
+        float above = other.Y - nearer.Rise - nearer.Lift - (place.Y - hud.Rise - hud.Lift);
         return MathF.Abs(place.X - other.X) < room.X && MathF.Abs(above) < room.Y - 1 ? room.Y - above : null;
     }
 

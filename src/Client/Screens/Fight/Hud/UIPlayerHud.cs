@@ -51,14 +51,26 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Over the head of a grown puppet, too; close over who lies there, or it would seem to be about whoever stands behind.</summary>
     protected override Vector3 Offset => new(0, (wakeUp.Active ? HintOverHips : HeadOverHips) * (Target?.LocalScale.Y ?? 1), 0);
 
-    public override Vector2 Room => _userName.Owner.Active || carriesBounty ? new Vector2(Width, Height) * UIScreen.Scale : default;
+    public override Vector2 Room => _userName.Owner.Active || carriesBounty ? new Vector2(Width, Above + Below) * UIScreen.Scale : default;
+
+    public override float Rise => (Above - Below) / 2 * UIScreen.Scale;
 
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
     float Width => wakeUp.Active ? HintWidth : (_userName.Owner.Active ? nameWidth : 0) + (carriesBounty ? StarWidth : 0);
 
-    float Height => NameHeight + (wakeUp.Active ? HintHeight : IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0);
+    float Height => NameHeight + (wakeUp.Active ? HintHeight : MarkHeight);
+
+    /// <summary>What hangs below the name.</summary>
+    float MarkHeight => IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0;
+
+    /// <summary>A crown pushes the name down by as much as it stands out itself.</summary>
+    float Pushed => NameHeight / 2 + (Crown.Active ? CrownHeight : 0);
+
+    float Above => Pushed + (wakeUp.Active ? HintHeight : 0);
+
+    float Below => Pushed + (wakeUp.Active ? 0 : MarkHeight);
 
     static UIFightKillEvent? News => UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent) as UIFightKillEvent;
 

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Tests.Views;
+using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>What hovers over the puppets of a fight can be read, however close they stand.</summary>
+public sealed class NamePlateTests : ScreenTest
+{
+    const float Touching = 4;
+
+    static HumanController? Me => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
+
+    public NamePlateTests()
+    {
+        SceneTree.Load("practice");
+        Play.Until(() => UIViewManager.Instance.IsViewOpen(UINames.UIFightLocalPractice) && Me is not null);
+        Loop.Run(0.5);
+    }
+
+    public override void Dispose()
+    {
+        UIViewManager.Instance.ClearUI();
+        base.Dispose();
+    }
+
+    /// <summary>The arrow lay on them for most of the time, and a leader's crown and name, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_holds_a_bomb_reads_its_seconds(bool isLeader)
+    {
+        ((UIPlayerHud)Me!.theUIPlayerHUD!).ResetCrown(isLeader ? 0 : 1);
+        foreach (bool isDown in (bool[])[true, false])
+        {
+            Devices.Post(new KeyEvent(Key.O, isDown));
+            Loop.Tick();
+        }
+        for (int i = 0; i < 10; i++)
+        {
+            Loop.Run(0.25);
+            Assert.Empty(Covered());
+        }
+    }
+
+    [Fact]
+    public void Names_crowns_and_seconds_of_a_scuffle_hide_nothing_of_each_other()
+    {
+        var dice = new Random(3);
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var crowd = Enumerable.Range(0, 4).Select(_ => SceneTree.Create("hips")).ToArray();
+        foreach (var hips in crowd) FightEvents.OnDecoyAppears!.Invoke(rival, hips);
+        GameEvents.onBombTicks!.Invoke(crowd[0].AddChild("bomb"), 100);
+        var names = SceneTree.FindAll<UIPlayerHud>().ToArray();
+        for (int round = 0; round < 20; round++)
+        {
+            foreach (var hips in crowd) hips.Position = Me!.Position + new Vector3(dice.NextSingle() - 0.5f, 0, dice.NextSingle() - 0.5f);
+            foreach (var (i, name) in names.Index()) name.ResetCrown((round + i) % names.Length);
+            Loop.Run(0.5);
+            Assert.Empty(Covered());
+        }
+    }
+
+    static IEnumerable<string> Covered()
+    {
+        var seen = SceneTree.FindAll<UIHudBase>().Where(hud => hud.Owner.Get<CanvasGroup>() is not { Alpha: 0 })
+            .SelectMany(hud => PartsOf(hud).Where(part => part.IsActive).Select(part => (Hud: hud, part.Name, Box: UIBox.Of(part.Get<RectTransform>()!)))).ToArray();
+        return from one in seen from other in seen where one.Hud != other.Hud && Hides(one.Box, other.Box) select $"{one.Name} over {other.Name}";
+    }
+
+    static SceneObject[] PartsOf(UIHudBase hud) => hud switch
+    {
+        UIPlayerHud name => [name._userName.Owner, name.Crown, name.arrow],
+        UIBombPropHud bomb => [bomb.countdownText.Owner],
+        _ => [],
+    };
+
+    static bool Hides(UIBox one, UIBox other) =>
+        one.IsInColumnOf(other) && Math.Min(one.High.Y, other.High.Y) - Math.Max(one.Low.Y, other.Low.Y) > Touching;
+}
