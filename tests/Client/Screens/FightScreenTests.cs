@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -329,6 +330,17 @@ public sealed class FightScreenTests : ScreenTest
             if (feed._specialKillEventObject.Active && seen.LastOrDefault() != feed._rightName.Text) seen.Add(feed._rightName.Text);
         }
         Assert.Equal(["Bob", "Ann", "Dan"], seen);
+    }
+
+    /// <summary>Somebody had just found a great prop, and whoever struck first had struck twice by the time that was told.</summary>
+    [Fact]
+    public void The_first_strike_is_told_even_if_a_second_follows_at_once()
+    {
+        var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        foreach (var name in (string[])["Ann", "Bob"]) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, 0, 0), 1);
+        foreach (int news in (int[])[1003, (int)GameManager.SpecialKillEvent.FirstBlood, (int)GameManager.SpecialKillEvent.FastContinousKill2])
+            UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, news, [new("Ann", 1, "HIT")], "Bob", 0));
+        Play.Until(() => feed._eventImage.Text == UITexts.Say("Kill_7"), seconds: 10, "the first strike");
     }
 
     [Fact]

@@ -15,7 +15,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Who sent whom off the stage: a row for each, and a banner for great moments, one after the other.</summary>
 public sealed class UIFightKillEvent : UIView
 {
-    const int Ordinary = -1, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5, SecondsToRead = 5;
+    const int Ordinary = -1, FirstStrike = 7, Goal = 8, OwnGoal = 9, FirstPropID = 1000, MostRows = 3, Crowd = 5, SecondsToRead = 5;
     const float SecondsToCatchUp = 0.5f, SecondsToNotice = 1.5f, SizeOnceNoticed = 0.6f, Margin = 24;
 
     public SceneObject _normalKillEventObject = null!;
@@ -176,9 +176,9 @@ public sealed class UIFightKillEvent : UIView
         place.MoveTo(place.AnchoredPosition with { X = side }, 0.25f);
     }
 
-    /// <summary>Who sweeps the stage has a banner for each fall: the last tells it all, before it is old. And behind a goal nobody looks back at a fall.</summary>
-    bool IsOutdone(Entry entry) => entry.Info is { specialEventID: < Goal, killerInfoList: [var killer, ..] }
-        && (UIFightData.RecentGameType == GameManager.GameType.TeamFootBallMatch && Clock.Time - entry.Since > SecondsToNotice || specialKillEventInfoQueue.Skip(1).Any(later => later.Info is { specialEventID: < Goal, killerInfoList: [var again, ..] } && again.killerUID == killer.killerUID));
+    /// <summary>Who sweeps the stage has a banner for each fall: the last tells it all, before it is old, but for the first strike of the match. And behind a goal nobody looks back at a fall.</summary>
+    bool IsOutdone(Entry entry) => entry.Info is { specialEventID: < Goal and var what, killerInfoList: [var killer, ..] }
+        && (UIFightData.RecentGameType == GameManager.GameType.TeamFootBallMatch && Clock.Time - entry.Since > SecondsToNotice || what != FirstStrike && specialKillEventInfoQueue.Skip(1).Any(later => later.Info is { specialEventID: < Goal, killerInfoList: [var again, ..] } && again.killerUID == killer.killerUID));
 
     void ApplySpecialKillEventInfoOnUI(Entry entry)
     {
