@@ -196,13 +196,23 @@ public sealed class BoardTests : FlowGame
     [Fact]
     public void Whoever_is_here_when_a_season_ends_buys_nothing_of_it_and_hears_of_the_next()
     {
-        const int BeforeMidnight = 30, Stars = 10026;
-        Clock.Skip((TableDays.Date(SeasonInfoStaticData.Current.finishTime) - Clock.Now).TotalSeconds - BeforeMidnight);
-        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        const int Stars = 10026;
+        SkipToEndOfSeason();
         var offer = UIBattlePassBuyClassLevel.Show(true, ShopStaticData.GetShop(Stars)!, null)!;
-        Play.Until(() => !offer.Exists(), BeforeMidnight, "the end of the offer");
+        Play.Until(() => !offer.Exists(), SecondsToMidnight, "the end of the offer");
         UIViewManager.Instance.OpenUI(UINames.UIMain);
         Play.Until(() => IsOpen(UINames.UIMessageBoxRankInherit), 5, "the new season");
+    }
+
+    /// <summary>It had a tick already, but came only when the pass was opened anew.</summary>
+    [Fact]
+    public void Whoever_looks_at_the_pass_when_a_season_begins_gets_its_first_gift()
+    {
+        SkipToEndOfSeason();
+        int ending = UIPlayerData.BattlePassData.season!.ID;
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Play.Until(() => UIPlayerData.BattlePassData.season!.ID != ending, SecondsToMidnight, "the new season");
+        Play.Until(() => UIPlayerData.BattlePassData.season!.freeRewardsLevel == 1, 5, "its first gift");
     }
 
     /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
@@ -224,6 +234,12 @@ public sealed class BoardTests : FlowGame
         var title = SceneTree.FindAny<UIActivityTasks>()?.titleText.Text;
         UIViewManager.Instance.DestroyUI(UINames.UINotice);
         return title;
+    }
+
+    static void SkipToEndOfSeason()
+    {
+        Clock.Skip((TableDays.Date(SeasonInfoStaticData.Current.finishTime) - Clock.Now).TotalSeconds - SecondsToMidnight);
+        Loop.Run(SecondsToMidnight / 2); // the line was lost meanwhile
     }
 
     /// <summary>Their gift waits.</summary>

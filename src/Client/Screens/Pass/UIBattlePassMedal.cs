@@ -39,7 +39,6 @@ public sealed class UIBattlePassMedal : Component
     {
         BattlePassManager.Instance.RefreshSeasonInfoDelegate += Refresh;
         Refresh();
-        BattlePassManager.Instance.GetClassLevelRewardsRequest();
     }
 
     protected override void OnDisable() => BattlePassManager.Instance.RefreshSeasonInfoDelegate -= Refresh;
@@ -51,6 +50,7 @@ public sealed class UIBattlePassMedal : Component
         seasonTime.Text = BattlePassManager.GetLeftTime(BattlePassManager.Until(info.finishTime));
     }
 
+    /// <summary>Cards show what was reached as collected, also those of a season that begins while they are looked at.</summary>
     void Refresh()
     {
         if (Season is not { } season) return;
@@ -59,6 +59,7 @@ public sealed class UIBattlePassMedal : Component
         ShowLevel(season);
         StopAllRoutines();
         StartRoutine(ShowCards(season));
+        BattlePassManager.Instance.GetClassLevelRewardsRequest();
     }
 
     void ShowBonusLevel(UIPlayerBattlePassSeason season)
@@ -106,9 +107,7 @@ public sealed class UIBattlePassMedal : Component
 
     void Claim(bool isBought)
     {
-        if (!isBought) return;
-        Refresh();
-        BattlePassManager.Instance.GetClassLevelRewardsRequest();
+        if (isBought) Refresh();
     }
 
     void OnClickSeasonLevelButton() => UIBattlePassRewardPreview.Show();
