@@ -35,10 +35,7 @@ public sealed class UINotice : UIView
 
     public override void OnShow()
     {
-        var notices = NoticeStaticData.ActiveNoticeList;
-        tipGo.Active = notices.Count == 0;
-        (itemList ??= new(noticeItem)).Fill(notices, (row, notice) => row.Open(notice, OnClickNotice));
-        if (notices.Count > 0) OnClickNotice(notices[0].ID);
+        ShowNews(NoticeStaticData.ActiveNoticeList);
         toggles[1]!.isOn = true;
         Turn(isNews: false);
         RefreshRedDot();
@@ -50,8 +47,23 @@ public sealed class UINotice : UIView
 
     void Listen(bool isOn)
     {
-        HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, RefreshRedDot, isOn);
+        HubExtensions.Hook(ref UIEvents.OnUserActivityChanged, OnActivityChanged, isOn);
         HubExtensions.Hook(ref UIEvents.OnUserNewbieTaskChanged, RefreshRedDot, isOn);
+    }
+
+    /// <summary>Also at midnight, when news may come and go.</summary>
+    void OnActivityChanged()
+    {
+        RefreshRedDot();
+        var notices = NoticeStaticData.ActiveNoticeList;
+        if (!notices.Select(notice => notice.ID).SequenceEqual(itemList!.Shown.Select(row => row.notice?.ID ?? 0))) ShowNews(notices);
+    }
+
+    void ShowNews(List<Notice> notices)
+    {
+        tipGo.Active = notices.Count == 0;
+        (itemList ??= new(noticeItem)).Fill(notices, (row, notice) => row.Open(notice, OnClickNotice));
+        if (notices.Count > 0) OnClickNotice(notices[0].ID);
     }
 
     void RefreshRedDot() => redDot1.UpdateCount(UIPlayerData.ActivitiesData.ActiveActivities + UIPlayerData.NewbieTaskData.NewbieTaskList.Count(task => task.CanGetRewards), true);

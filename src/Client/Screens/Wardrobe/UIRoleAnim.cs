@@ -52,9 +52,16 @@ public sealed class UIRoleAnim : UISubView
         emoticonView.Open();
     }
 
-    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+    protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
+    protected override void OnDisable() => Listen(false);
+
+    /// <summary>Some prices are for a season only.</summary>
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, isOn);
+        HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, Refresh, isOn);
+    }
 
     /// <summary>Every puppet brings a dance of its own.</summary>
     static bool IsOwned(PersonalAnimation move) =>

@@ -78,15 +78,22 @@ public sealed class UIRoleSkin : UISubView
     /// <summary>Not kept: the puppet is again as it came.</summary>
     protected override void OnDisable()
     {
-        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, false);
+        Listen(false);
         if (UIRoleData.CachedRole is not null) CostumeDummyPoints.EquipAllSkins(UIEvents.OnGetCurrentPuppet?.Invoke(), UIRoleData.CachedPuppet?.skins, Role.ID);
     }
 
     /// <summary>What was tried on is still on after a puppet that has moved in meanwhile has introduced itself.</summary>
     protected override void OnEnable()
     {
-        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, true);
+        Listen(true);
         if (look.Count > 0) Dress();
+    }
+
+    /// <summary>Some prices are for a season only.</summary>
+    void Listen(bool isOn)
+    {
+        HubExtensions.Hook(ref UIEvents.OnUserItemsChanged, Refresh, isOn);
+        HubExtensions.Hook(ref UIEvents.OnBuyDataListChanged, Refresh, isOn);
     }
 
     static Dictionary<SkinSubTypes, int> Saved()

@@ -29,6 +29,9 @@ partial class UIRanking
     /// <summary>What was asked for just before the line broke never comes.</summary>
     void OnReconnected(ReconnectResponse answer) => isWanted = true;
 
+    /// <summary>Lists of the day and the week begin anew.</summary>
+    void OnNewDay(GetTodayCheckinResponse answer) => isWanted = true;
+
     /// <summary>Of a list that was told today only the player's own place is asked for.</summary>
     static RankListRequest Request(int id) => new() { RankId = id, Size = UIRankingData.IsFresh(id) ? 0 : UIRankingData.CapacityOf(id) };
 

@@ -75,6 +75,7 @@ public sealed partial class UIRanking : UIView
     void Listen(bool isOn)
     {
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
+        Lobby.Hook<GetTodayCheckinResponse>(OnNewDay, isOn);
         Hook(ref UIEvents.OnCloseUIView, OnViewClosed, isOn);
     }
 

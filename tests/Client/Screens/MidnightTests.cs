@@ -1,0 +1,39 @@
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
+
+namespace Knockabout.Client.Tests.Screens;
+
+/// <summary>A day, a week and a season end while somebody looks at a screen.</summary>
+public sealed class MidnightTests : FlowGame
+{
+    const int BeforeMidnight = 30;
+
+    [Theory]
+    [InlineData(UINames.UIRanking, 1)] // who has the most new fans today
+    [InlineData(UINames.UIRoleMain, 1)] // a dance that was cheaper until now
+    [InlineData(UINames.UINotice, 1)] // the last call of a season
+    public void An_open_screen_shows_the_same_as_one_that_is_opened_then(string screen, int tab)
+    {
+        var midnight = TableDays.Move(TableDays.Date(TableDays.FirstDay), TableDays.Year(Clock.Now) + 1);
+        Clock.Skip((midnight - Clock.Now).TotalSeconds - BeforeMidnight);
+        Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        var evening = Open(screen, tab);
+        Play.For(BeforeMidnight);
+        var night = Words(screen);
+        Assert.NotEqual(evening, night);
+        UIViewManager.Instance.DestroyUI(screen);
+        Assert.Equal(Open(screen, tab), night);
+    }
+
+    static List<string> Open(string screen, int tab)
+    {
+        UIViewManager.Instance.OpenUI(screen)!.Owner.GetAllInChildren<ButtonToggle>()[tab].isOn = true;
+        Play.For(1);
+        return Words(screen);
+    }
+
+    static List<string> Words(string screen) => [.. UIViewManager.Instance.GetUIView(screen)!.Owner.GetAllInChildren<UIText>().Select(text => text.Text)];
+}
