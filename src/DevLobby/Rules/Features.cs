@@ -9,7 +9,7 @@ static class Features
         var parcels = new Parcels(lobby);
         var chests = new Chests(lobby, parcels);
         var invitations = new OpenInvitations(lobby);
-        _ = new Matches(lobby, invitations, new Teams(lobby, invitations), new Rooms(lobby, invitations), new Results(lobby, chests));
+        _ = new Matches(lobby, invitations, new Teams(lobby, invitations), new Rooms(lobby, invitations), new Results(lobby, chests, new Parties(lobby)));
         _ = new Seasons(lobby, new Tasks(lobby));
         _ = new Checkins(lobby);
         _ = new Mails(lobby);
@@ -19,7 +19,6 @@ static class Features
         _ = new Store(lobby);
         _ = new Wardrobe(lobby);
         _ = new Props(lobby);
-        _ = new Parties(lobby);
         _ = new Records(lobby);
         _ = new Rankings(lobby);
         _ = new Friends(lobby, cards);

@@ -102,9 +102,10 @@ sealed class Parties
         if (player.CatchBreath() < 1) throw new Refusal(Codes.NoStamina);
     }
 
-    /// <summary>The week's first victory in each game has a gift of its own.</summary>
-    public static void Count(Player player, WarType type, BattleResult outcome, GameReward reward)
+    /// <summary>For the week in which the game ends, whose first victory in each has a gift of its own.</summary>
+    public void Count(Player player, WarType type, BattleResult outcome, GameReward reward)
     {
+        SettleWeek();
         if (player.CatchBreath() > 0) player.Spend(ItemStaticData.StrengthID, 1);
         reward.EntertainmentScore = outcome switch { BattleResult.Win => WinScore, BattleResult.Lose => Math.Max(-player.PartyScore, LossScore), _ => 0 };
         player.PartyScore += reward.EntertainmentScore;

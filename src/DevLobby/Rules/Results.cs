@@ -37,10 +37,11 @@ sealed class Results
 
     readonly LobbyRules lobby;
     readonly Chests chests;
+    readonly Parties parties;
 
-    public Results(LobbyRules lobby, Chests chests)
+    public Results(LobbyRules lobby, Chests chests, Parties parties)
     {
-        (this.lobby, this.chests) = (lobby, chests);
+        (this.lobby, this.chests, this.parties) = (lobby, chests, parties);
         lobby.Entered += ReturnToTop;
     }
 
@@ -106,7 +107,7 @@ sealed class Results
         if (player.HasBuff(ItemStaticData.SeasonExpID)) player.Set(RoleSeasonProperty.SeasonPropertyExpBuff, 1); // as much again, which the result tells apart
         GainExperience(player, Experience + (isWon ? WinExperience : 0));
         if (type is WarType.Rank or WarType.RankNoviciate) reward.RankView = ChangeRank(player, outcome);
-        if (Parties.IsParty(type)) Parties.Count(player, type, outcome, reward);
+        if (Parties.IsParty(type)) parties.Count(player, type, outcome, reward);
         if (isWon) reward.ChestItemId = chests.Win(player);
     }
 

@@ -32,6 +32,20 @@ public sealed class SeasonMidnightTests : LobbyGame
         Assert.Contains(info.WeekTaskMap.Values, task => task.Progress != "0");
     }
 
+    /// <summary>Its points were gone at the next look: they had come to the week before.</summary>
+    [Fact]
+    public void A_party_game_counts_for_the_week_in_which_it_ends()
+    {
+        Restart(_ => Clock.Reset(midnight.AddSeconds(-20)));
+        using var player = LogIn();
+        player.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest());
+        var match = player.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Point });
+        Play.Until(() => Clock.Now > midnight, 30);
+        int points = player.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = match.SceneId, Report = ProgressTests.Won(match, player) }).Reward.EntertainmentScore;
+        var week = player.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest());
+        Assert.Equal((points, 1), (week.Score, week.WinCount));
+    }
+
     /// <summary>The answer got lost, and the game asks once more when it is back. Its pass showed the old season again, with gifts that nobody could take.</summary>
     [Fact]
     public void A_result_that_is_told_again_after_midnight_changes_nothing_in_the_new_season()
