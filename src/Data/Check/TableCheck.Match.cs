@@ -9,8 +9,8 @@ public sealed partial class TableCheck
 {
     void CheckMatch()
     {
-        foreach (var group in PropGroupStaticData.Instance.Data) CheckOdds("PropGroup", group, "Prop", group.PropList, group.GenProb);
-        foreach (var lot in PropLotStaticData.Instance.Data) CheckOdds("PropLot", lot, "PropGroup", lot.PropList, lot.GenProb);
+        foreach (var group in PropGroupStaticData.Instance.Data) CheckOdds("PropGroup", group, group.PropList, group.GenProb);
+        foreach (var lot in PropLotStaticData.Instance.Data) CheckOdds("PropLot", lot, lot.PropList, lot.GenProb);
         foreach (var row in LevelPropSettingStaticData.Instance.Data) CheckBoxes(row);
         foreach (var pool in MapPoolStaticData.Instance.Data)
             if (pool.robotRole == "") Fault("MapPool", pool.ID, "robotRole", "has no robots, or is none of the pools in make/ids.md");
@@ -24,9 +24,8 @@ public sealed partial class TableCheck
             if (prop.AvailableInGame && !named.Contains(("Prop", prop.ID))) Fault("Prop", prop.ID, "ID", "neither a PropGroup nor the shop has it, so that nobody ever gets it");
     }
 
-    void CheckOdds(string table, IRow row, string other, string list, string odds)
+    void CheckOdds(string table, IRow row, string list, string odds)
     {
-        foreach (int id in Numbers(list)) CheckRow(table, row, "PropList", other, id);
         if (Numbers(list).Count() != Numbers(odds).Count() || Numbers(odds).Any(chance => chance <= 0)) Fault(table, row.ID, "GenProb", "needs a whole number for each entry");
     }
 

@@ -46,6 +46,7 @@ public sealed partial class TableCheck
         {
             if (SkillStaticData.S_GetSkillData(role.skillID) is { cEnergy: <= 0 }) Fault("Role", role.ID, "skillID", "a great skill needs energy");
             if (SkillStaticData.S_GetSkillData(role.smallSkillID) is { skillPre: "" }) Fault("Role", role.ID, "smallSkillID", "its button does nothing without skillPre");
+            if (role.smallSkillCD <= 0) Fault("Role", role.ID, "smallSkillCD", "seconds until the next one, or there is no end to them");
         }
         CheckCasts();
         CheckStates();
@@ -86,6 +87,16 @@ public sealed partial class TableCheck
         CheckWords("Skill", skill.ID, "modifier", skill.oTimeModifier);
         CheckWords("Skill", skill.ID, "need", skill.needs);
         CheckEffects("Skill", skill.ID, $"{skill.bfxPrefabName};{skill.fxPrefabName}");
+        if (skill.skillPre != "") CheckMark("Skill", skill.ID, "skillPre", skill.skillPre.Split(','));
+        if (skill.skillDirType is not ("" or "0" or "1" or "2" or "3")) Fault("Skill", skill.ID, "skillDirType", "0 to 3, or it is aimed at nobody");
+        if (skill.dirRadius != "" && !uint.TryParse(skill.dirRadius, out _)) Fault("Skill", skill.ID, "dirRadius", "needs whole metres, or it is aimed at nobody");
+    }
+
+    /// <summary>What lies on the ground while a button is held. With a size too few nothing would, not even the ring below the player.</summary>
+    void CheckMark(string table, int id, string column, string[] mark)
+    {
+        int sizes = mark[0] switch { "0" or "1" => 0, "3" or "4" or "5" or "7" => 1, "2" or "6" or "8" => 2, _ => -1 };
+        if (mark.Length != sizes + 1 || !mark.All(size => Fits(size, "n"))) Fault(table, id, column, $"{string.Join(' ', mark)} draws nothing on the ground: make/ids.md tells the marks and their sizes");
     }
 
     /// <summary>Templates, or what the toy box makes; without one nobody can tell.</summary>
@@ -133,8 +144,15 @@ public sealed partial class TableCheck
         }
         if (!task.actorStatusType.StartsWith("ssChangeKeyMap", StringComparison.Ordinal)) return;
         var map = task.actorStatusTypeParam.Split(',');
-        if (map.Length < 4) Fault("SkillTask", task.ID, "actorStatusTypeParam", "needs a skill and a counter");
-        else if (CheckRow("SkillTask", task, "actorStatusTypeParam", "Skill", Number(map[2].Split(':')[0])) && map[3] != "-1") CheckCounter(task, map[3]);
+        if (map.Length < 4)
+        {
+            Fault("SkillTask", task.ID, "actorStatusTypeParam", "needs a skill and a counter");
+            return;
+        }
+        var use = map[2].Split(':');
+        if (!map[1].StartsWith("Item", StringComparison.Ordinal) && !HasPicture("props/" + map[1])) Fault("SkillTask", task.ID, "actorStatusTypeParam", $"no picture props/{map[1]}");
+        if (use.Length > 2) CheckMark("SkillTask", task.ID, "actorStatusTypeParam", use[2].Split('_'));
+        if (CheckRow("SkillTask", task, "actorStatusTypeParam", "Skill", Number(use[0])) && map[3] != "-1") CheckCounter(task, map[3]);
     }
 
     /// <summary>A step that was copied from another prop would count for nobody.</summary>

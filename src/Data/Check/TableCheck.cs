@@ -35,7 +35,11 @@ public sealed partial class TableCheck
     {
         foreach (var table in ITable.All.Values)
         {
-            if (table.Rows.Count > 0 && table.Faults.Count == 0) CheckColumns(table);
+            if (table.Rows.Count > 0 && table.Faults.Count == 0)
+            {
+                CheckColumns(table);
+                CheckPacks(table);
+            }
             faults.AddRange(table.Faults);
             foreach (var twice in table.Rows.CountBy(row => row.ID).Where(id => id.Value > 1)) Fault(table.TableName, twice.Key, "ID", "stands here twice");
             foreach (var row in table.Rows)
@@ -43,14 +47,25 @@ public sealed partial class TableCheck
         }
     }
 
+    /// <summary>Whoever makes a pack out of another one may leave its numbers: the other one's row would be gone, and nobody would say so.</summary>
+    void CheckPacks(ITable table)
+    {
+        if (table.TableName is "MapPool" or "RookieLevelSeqMap") return; // there all packs' arenas take turns
+        var ids = Elements(table, isAdded: true).Select(row => row.TryGetProperty("ID", out var id) ? id.GetInt32() : 0);
+        foreach (var (id, times) in ids.CountBy(id => id))
+            if (id != 0 && times > 1) Fault(table.TableName, id, "ID", "stands in packs twice, where only the last one counts");
+    }
+
     /// <summary>The game passes over a column that it doesn't know, so a misspelt one would go unnoticed.</summary>
     void CheckColumns(ITable table)
     {
-        var rows = Assets.Texts($"StaticData/{table.TableName}").SelectMany(file => JsonElement.Parse(file.Text).EnumerateArray());
         var known = table.Rows[0].GetType().GetMembers().Select(member => member.Name).ToHashSet();
-        foreach (var name in rows.SelectMany(row => row.EnumerateObject()).Select(cell => cell.Name).Distinct())
+        foreach (var name in Elements(table).SelectMany(row => row.EnumerateObject()).Select(cell => cell.Name).Distinct())
             if (!known.Contains(name)) Fault(table.TableName, null, name, "no such column");
     }
+
+    static IEnumerable<JsonElement> Elements(ITable table, bool isAdded = false) =>
+        Assets.Texts($"StaticData/{table.TableName}").Where(file => file.IsAdded || !isAdded).SelectMany(file => JsonElement.Parse(file.Text).EnumerateArray());
 
     void CheckCell(string table, IRow row, FieldInfo column)
     {

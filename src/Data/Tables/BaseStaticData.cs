@@ -69,7 +69,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         var rows = new List<TRow>();
         foreach (var (text, isAdded) in Assets.Texts($"StaticData/{TableName}"))
         {
-            var read = Parse($"StaticData/{TableName}.json", text);
+            var read = Parse($"{(isAdded ? "packs/…/" : "")}StaticData/{TableName}.json", text);
             if (isAdded) Merge(rows, read);
             else rows = read;
         }

@@ -48,11 +48,13 @@ public static class ArenaCheck
 
         var ways = new WalkGrid();
         ways.Measure([.. arena.Solids.Select(solid => new Block(solid.Form, solid.Size, PlaceOf(solid)))], Reach);
-        List<string> faults = [];
+        List<string> faults = [.. arena.Movers.Where(IsOutOfOrder).Select(mover => $"the keys of the mover {mover.Name} don't follow each other in time")];
         foreach (var place in arena.Spawns.Concat(arena.Teams).Concat(arena.Props))
             if (FaultAt(place, arena, ways) is { } fault) faults.Add(FormattableString.Invariant($"{place.X} {place.Y} {0 - place.Z}: {fault}"));
         return faults;
     }
+
+    static bool IsOutOfOrder(Mover mover) => mover.Keys.Zip(mover.Keys.Skip(1)).Any(keys => keys.Second.Time < keys.First.Time);
 
     static string? FaultAt(Vector3 place, Arena arena, WalkGrid ways)
     {

@@ -69,6 +69,7 @@ public sealed class LayerTests : FreshGame
     [InlineData("turn=\"14\"/>", "turn=\"14\"/><mover><key at=\"0 NaN 0\"/><key time=\"1\"/></mover>", "Arenas/Attic.xml:49: <mover>: NaN is no number")]
     [InlineData("turn=\"14\"/>", "turn=\"14\"><ball at=\"0 O 0\"/></crate>", "Arenas/Attic.xml:49: <crate>: ")]
     [InlineData("<barrel at", "<barrel att", "Arenas/Attic.xml:50: <barrel>: nobody reads att")]
+    [InlineData("time=\"7\"", "time=\"9\"", "Arenas/Attic.xml: the keys of the mover ball don't follow")]
     [InlineData("felt=\"sun\"", "felt=\"snu\"", "Arenas/Attic.xml:36: <pipe>: there is no colour snu")]
     [InlineData("size=\"2.2 0 3.5\"", "size=\"2200 0 3500\"", "Arenas/Attic.xml:21: <deck>: ")] // nothing of the arena was seen any more
     [InlineData("-5.8 0 3.2,", "-5.8 0 3.2", "Arenas/Attic.xml:8: <spawns>: -5.8 0 3.2 -3.8 0 3.6 is no place")]
@@ -96,6 +97,7 @@ public sealed class LayerTests : FreshGame
         File.WriteAllText($"{packs}/beach/StaticData/SkinModelData.json", """{"990001":{"10001":{"pos":{"x":0,"y":0.3,"z":0},"pBone":10}}}""");
         Assets.Lay(new FolderLayer([$"{packs}/beach", $"{packs}/cellar"]));
         Assert.Equal(["beach", "cellar", "cellar"], new[] { 900001, 900002, 900003 }.Select(id => NoticeStaticData.GetNoticeByID(id)?.img));
+        Assert.Contains(TableCheck.Run(), told => told.StartsWith("Notice 900002 ID: stands in packs twice", StringComparison.Ordinal));
         Assert.Equal("cellar", UITexts.Say("Test_Place"));
         Assert.NotNull(NoticeStaticData.GetNoticeByID(1));
         var pool = MapPoolStaticData.GetMapPoolByID(50002)!;

@@ -47,6 +47,8 @@ public class TableTests : FreshGame
         { "Role 10001 roleModel: no puppet Puppets/Rsuk", () => RoleStaticData.GetRoleByID(10001)!.roleModel = "Puppets/Rsuk" },
         { "SkillTask 9 taskParam: no sound Play_Thro", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskParam = "Play_Thro" },
         { "SkillTask 9 taskType: no task PlaySoun", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskType = "PlaySoun" },
+        { "SkillTask 11801 actorStatusTypeParam: no picture props/fsh", () => SkillTaskStaticData.GetSkillTaskData(11801)!.actorStatusTypeParam = "1,fsh,11801:2:6_60_2,11805,1" },
+        { "Skill 809 skillPre: 2 80 draws nothing", () => SkillStaticData.S_GetSkillData(809)!.skillPre = "2,80" },
         { "SkillTask 10504 taskParam: counts hits with nothing", () => SkillTaskStaticData.GetSkillTaskData(10504)!.taskParam = "prop,10501,0;10501" },
         { "AchieveEvent 2021 eventType: nobody counts hits with 10500", () => SkillTaskStaticData.GetSkillTaskData(10504)!.taskParam = "prop,10100,0;10100" },
         { "Prop 10100 UIPropType: 1 to 5", () => PropStaticData.GetProp(10100)!.UIPropType = 0 },

@@ -56,6 +56,7 @@ public class TreeTests : FreshGame
     [InlineData("<Say/>", "word")]
     [InlineData("<if mood='3'/>", "mood")]
     [InlineData("<if count='many'/>", "many")]
+    [InlineData("<random><Fail weigth='3'/></random>", "weigth")]
     public void Slips_of_the_pen_are_named(string tree, string named)
     {
         var fault = Assert.ThrowsAny<Exception>(() => TreeReader<Parrot>.Parse(tree));

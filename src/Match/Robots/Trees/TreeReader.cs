@@ -47,6 +47,7 @@ public static class TreeReader<T>
 
     static Func<Node<T>> Plan(XElement element)
     {
+        if (Unread(element) is { } name) throw new TreeFault(element, $"nobody reads \"{name}\" there");
         switch (element.Name.LocalName)
         {
             case "sequence": return Several(element, children => new Row<T>(children, TreeStatus.Failure));
@@ -63,6 +64,15 @@ public static class TreeReader<T>
             case "set": return Leaf(Compile<TreeStatus>(Block(element.Attributes().Select(a => Assignment(element, a)).Append(Constant(TreeStatus.Success)))));
             default: return Leaf(Call(element));
         }
+    }
+
+    /// <summary>A misspelt weight would count as 1.</summary>
+    static XName? Unread(XElement element)
+    {
+        if (element.Name.LocalName is "if" or "set") return null; // whatever they name is asked for
+        string[] read = element.Name == "wait" ? ["ms"] : [.. typeof(T).GetMethod(element.Name.LocalName)?.GetParameters().Select(parameter => parameter.Name!) ?? []];
+        if (element.Parent?.Name == "random") read = [.. read, "weight"];
+        return element.Attributes().FirstOrDefault(given => !read.Contains(given.Name.LocalName))?.Name;
     }
 
     static Func<Node<T>> Several(XElement element, Func<Node<T>[], Node<T>> make)
