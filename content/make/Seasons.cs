@@ -39,6 +39,13 @@ if (length > Math.Min(weeks.Length, prizes.Length))
     return 1;
 }
 
+foreach (var text in weeks.SelectMany(week => week))
+{
+    if (text.Split(' ') is [_, .. var prop, var number] && int.TryParse(number, out _) && prop.All(props.ContainsKey)) continue;
+    Console.Error.WriteLine($"\"{text}\" should be what is counted, perhaps a prop by its propIcon, and how many. Nothing was written.");
+    return 1;
+}
+
 Write("SeasonInfo", seasons.Select(season => new JsonObject { ["ID"] = season.Id, ["Name"] = $"Season_{season.Id}", ["startTime"] = Day(season.Start), ["finishTime"] = Day(season.End) }));
 Write("WeeklyChallenge", Enumerable.Range(0, length).SelectMany(place =>
 {
