@@ -21,6 +21,7 @@ public sealed partial class TableCheck
     public static IReadOnlyList<string> Run()
     {
         var check = new TableCheck();
+        check.CheckTables();
         check.CheckCells();
         check.CheckThings();
         check.CheckGoals();
@@ -31,7 +32,8 @@ public sealed partial class TableCheck
         return check.faults;
     }
 
-    void CheckCells()
+    /// <summary>Comes first: much of what follows may only be wrong because a row couldn't be read.</summary>
+    void CheckTables()
     {
         foreach (var table in ITable.All.Values)
         {
@@ -42,9 +44,14 @@ public sealed partial class TableCheck
             }
             faults.AddRange(table.Faults);
             foreach (var twice in table.Rows.CountBy(row => row.ID).Where(id => id.Value > 1)) Fault(table.TableName, twice.Key, "ID", "stands here twice");
+        }
+    }
+
+    void CheckCells()
+    {
+        foreach (var table in ITable.All.Values)
             foreach (var row in table.Rows)
                 foreach (var column in row.GetType().GetFields()) CheckCell(table.TableName, row, column);
-        }
     }
 
     /// <summary>Whoever makes a pack out of another one may leave its numbers: the other one's row would be gone, and nobody would say so.</summary>
