@@ -108,9 +108,18 @@ sealed class OpenInvitations
         if (guest.IsInvented) lobby.After(lobby.Knobs.RobotSeconds, () => lobby.Handle(guest, yes(id)));
     }
 
+    /// <summary>A friend leaves before the others, perhaps to look into the shop: the leader's next game asks them along, too.</summary>
+    public static void GoAhead(Player friend, ICompany? place)
+    {
+        if (place is { Leader: var leader } && leader != friend && !friend.IsInvented) Part(leader, [friend]);
+    }
+
     /// <summary>The leader goes, perhaps only to another kind of game.</summary>
-    public static void Part(Player leader, IEnumerable<Player> company) =>
-        leader.Party = ([.. company.Where(friend => friend != leader)], Clock.RealTime + TimeToChoose);
+    public static void Part(Player leader, IEnumerable<Player> company)
+    {
+        var former = Clock.RealTime < leader.Party.Until ? leader.Party.Friends : [];
+        leader.Party = ([.. company.Union(former).Where(friend => friend != leader)], Clock.RealTime + TimeToChoose);
+    }
 
     /// <summary>Friends who change from one game to the next needn't be looked for again.</summary>
     /// <param name="ask">As if the host had pressed the button by that account.</param>

@@ -36,6 +36,7 @@ sealed class Rooms
         lobby.Answer<AnswerExchangePositionRequest, AnswerExchangePositionResponse>(AnswerExchange);
         lobby.Answer<LeaveRoomRequest, LeaveRoomResponse>((player, _) =>
         {
+            OpenInvitations.GoAhead(player, player.Room);
             Leave(player);
             return new();
         });

@@ -130,6 +130,7 @@ sealed class Teams
 
     ExitTeamResponse Exit(Player player, ExitTeamRequest _)
     {
+        OpenInvitations.GoAhead(player, player.Team);
         Leave(player);
         return new();
     }

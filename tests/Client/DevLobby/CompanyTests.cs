@@ -344,17 +344,19 @@ public sealed class CompanyTests : LobbyGame
         Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(3));
     }
 
-    /// <summary>From ranked matches to a party game they used to look for each other anew each time.</summary>
+    /// <summary>From ranked matches to a party game they used to look for each other anew each time; and whoever had left first, to look into the shop, was forgotten.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Friends_are_asked_along_to_the_next_game(bool isToRoom)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Friends_are_asked_along_to_the_next_game(bool isToRoom, bool hasLeftFirst)
     {
         using var ann = LogIn();
         using var bob = LogIn();
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
+        if (hasLeftFirst) bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         if (isToRoom)
         {

@@ -97,12 +97,13 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         NoteUse();
     }
 
-    /// <summary>A gamepad's way out of the writing; keys are taken before.</summary>
+    /// <summary>A gamepad's way out of the writing; keys are taken before. Out of an empty field it leads on at once: nobody would see that anything has happened.</summary>
     public bool OnCancel()
     {
         if (!isEditing) return false;
+        bool hadWords = Text != "" || textAtStart != "";
         Cancel();
-        return true;
+        return hadWords;
     }
 
     public void OnDeselected() => End();
