@@ -104,7 +104,7 @@ sealed class Search
         }
     }
 
-    /// <summary>Two who shake at the same time hear of each other. Whoever stays alone meets somebody who lives here.</summary>
+    /// <summary>Two who shake at the same time hear of each other. Whoever stays alone meets somebody who lives here, and whom they don't know yet if there is anybody.</summary>
     void Shake(Player player, IEnumerable<Player> others)
     {
         player.Shake();
@@ -114,7 +114,7 @@ sealed class Search
         lobby.Chance.Shuffle(neighbours);
         lobby.After(Courtesy, () =>
         {
-            if (player.HasJustShaken) Answer(player, SocialSearchType.Shakesearch, neighbours.Take(1));
+            if (player.HasJustShaken) Answer(player, SocialSearchType.Shakesearch, neighbours.OrderBy(other => player.Follows.ContainsKey(other.Account)).Take(1));
         });
     }
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf;
+using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Protocol;
@@ -205,6 +206,16 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(annId, bob.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
         Assert.Equal(bobId, ann.Hear<FindFriendsResponse>().SocialUserList.Single().Account);
         Assert.NotEqual(bobId, ann.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
+    }
+
+    /// <summary>It promises new friends, and brought an old one.</summary>
+    [Fact]
+    public void Whoever_shakes_alone_meets_somebody_new()
+    {
+        using var ann = LogIn();
+        var strangers = ann.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Sex = -1 }).SocialUserList.Where(card => !UISocialInfo.FolllowedThisGuy(card)).ToArray();
+        foreach (var stranger in strangers.Skip(1)) ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = stranger.Account });
+        Assert.Equal(strangers[0].Account, ann.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Shakesearch }).SocialUserList.Single().Account);
     }
 
     [Fact]
