@@ -39,6 +39,7 @@ public sealed class GameWindow : IDisposable
     Target? drawn;
     Vector2 size, windowSize;
     double lookedAt;
+    bool wasClosed;
 
     /// <param name="isHidden">Draws as usual, but shows nothing: for pictures and tests.</param>
     public GameWindow(string title, int width, int height, bool isHidden = false)
@@ -54,7 +55,8 @@ public sealed class GameWindow : IDisposable
         SceneTree.Loaded += OnSceneLoaded;
     }
 
-    public bool ShouldClose => Raylib.WindowShouldClose();
+    /// <summary>The library forgets it with the next events.</summary>
+    public bool ShouldClose => wasClosed || Raylib.WindowShouldClose();
 
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
@@ -173,6 +175,7 @@ public sealed class GameWindow : IDisposable
     void Look()
     {
         input.Post();
+        wasClosed = ShouldClose;
         lookedAt = Raylib.GetTime();
     }
 

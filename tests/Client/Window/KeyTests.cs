@@ -7,7 +7,7 @@ namespace Knockabout.Client.Tests.Window;
 
 public class KeyTests : FreshGame
 {
-    const uint Up = 1, Down = 2, ButtonUp = 5, ButtonDown = 6;
+    const uint Up = 1, Down = 2, ButtonUp = 5, ButtonDown = 6, Close = 18;
 
     /// <summary>Whoever hammered to wake up on a slow machine lost presses.</summary>
     [Fact]
@@ -55,7 +55,21 @@ public class KeyTests : FreshGame
         Assert.Contains(Devices.Events, press => press is PointerEvent { Move: PointerMove.Pressed, Button: 1 });
     }
 
-    static void Play(uint what, int key)
+    /// <summary>On a slow machine every second press of the window's X was forgotten: it had come before the last part of the picture.</summary>
+    [Fact]
+    public void A_window_that_was_closed_while_it_made_its_picture_closes()
+    {
+        Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "there is no display");
+        using var window = new GameWindow("close", 320, 180, isHidden: true);
+        window.Poll();
+        Assert.False(window.ShouldClose);
+        Play(Close);
+        window.Poll();
+        window.Present();
+        Assert.True(window.ShouldClose);
+    }
+
+    static void Play(uint what, int key = 0)
     {
         var press = new AutomationEvent { Type = what };
         unsafe { press.Params[0] = key; }
