@@ -215,6 +215,20 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => UIPlayerData.BattlePassData.season!.freeRewardsLevel == 1, 5, "its first gift");
     }
 
+    /// <summary>In a season's first seconds: each answer led to the next request, until the game had heard of that season.</summary>
+    [Fact]
+    public void Gifts_of_levels_that_the_lobby_knows_no_more_are_asked_for_once()
+    {
+        int answers = 0;
+        Action<GetClassLevelRewardsResponse> count = _ => answers++;
+        UIPlayerData.BattlePassData.season!.ChangeData(new Dictionary<int, string> { [(int)RoleSeasonProperty.SeasonPropertyClassLevel] = "7" });
+        Lobby.Listen(count);
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Play.For(2);
+        Lobby.Ignore(count);
+        Assert.Equal(1, answers);
+    }
+
     /// <summary>The calendar, which comes first, has no page: it opens as a box.</summary>
     [Fact]
     public void The_board_opens_where_a_gift_waits_else_at_the_first_page()

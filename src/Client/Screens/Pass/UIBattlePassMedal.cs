@@ -31,6 +31,7 @@ public sealed class UIBattlePassMedal : Component
     public SceneObject buyStarButton = null!;
 
     readonly List<UIBattlePassMedalItem> cards = [];
+    UIPlayerBattlePassSeason? collected;
     double shownTime;
 
     static UIPlayerBattlePassSeason? Season => UIPlayerData.BattlePassData.season;
@@ -38,7 +39,7 @@ public sealed class UIBattlePassMedal : Component
     protected override void OnEnable()
     {
         BattlePassManager.Instance.RefreshSeasonInfoDelegate += Refresh;
-        Refresh();
+        Collect();
     }
 
     protected override void OnDisable() => BattlePassManager.Instance.RefreshSeasonInfoDelegate -= Refresh;
@@ -50,7 +51,17 @@ public sealed class UIBattlePassMedal : Component
         seasonTime.Text = BattlePassManager.GetLeftTime(BattlePassManager.Until(info.finishTime));
     }
 
-    /// <summary>Cards show what was reached as collected, also those of a season that begins while they are looked at.</summary>
+    /// <summary>Cards show what was reached as collected.</summary>
+    void Collect()
+    {
+        collected = null;
+        Refresh();
+    }
+
+    /// <summary>
+    /// A season that begins while its cards are looked at is collected, too. Only once: in the first seconds the lobby may be
+    /// in the new season already, and the levels of the old one would be asked for again and again.
+    /// </summary>
     void Refresh()
     {
         if (Season is not { } season) return;
@@ -59,6 +70,8 @@ public sealed class UIBattlePassMedal : Component
         ShowLevel(season);
         StopAllRoutines();
         StartRoutine(ShowCards(season));
+        if (season == collected) return;
+        collected = season;
         BattlePassManager.Instance.GetClassLevelRewardsRequest();
     }
 
@@ -107,7 +120,7 @@ public sealed class UIBattlePassMedal : Component
 
     void Claim(bool isBought)
     {
-        if (isBought) Refresh();
+        if (isBought) Collect();
     }
 
     void OnClickSeasonLevelButton() => UIBattlePassRewardPreview.Show();
