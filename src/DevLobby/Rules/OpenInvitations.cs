@@ -29,7 +29,8 @@ sealed partial class Player
     /// <summary>Others are with them, and the host hasn't just come from there.</summary>
     public bool IsTaken(Player host) => HasCompany && (Room is null || Room != host.FormerRoom);
 
-    void LeaveOut(Player former) => Party = (Array.FindAll(Party.Friends, friend => friend != former), Party.Until);
+    /// <summary>Whoever was sent away, or is no friend any more, isn't asked along.</summary>
+    public void LeaveOut(Player former) => Party = (Array.FindAll(Party.Friends, friend => friend != former), Party.Until);
 }
 
 /// <summary>Where friends come together before a match.</summary>

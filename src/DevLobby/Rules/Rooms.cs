@@ -97,6 +97,7 @@ sealed class Rooms
             room.Free(member);
             room.TellChange();
         }
+        player.LeaveOut(member);
         member.Send(new RemoveFromTeamNotify());
         member.Send(new RoomChangeNotify());
         return new();

@@ -141,6 +141,7 @@ sealed class Teams
         if (player.Team is not { } team || team.Leader != player || player.Match is { Stage: >= MatchStage.Confirm }) return;
         if (team.Members.Find(member => member.Account == request.Account) is not { } member || member == player) return;
         Leave(member);
+        player.LeaveOut(member);
         member.Send(new RemoveFromTeamNotify());
     }
 

@@ -323,6 +323,7 @@ public sealed class CompanyTests : LobbyGame
     [InlineData("the host follows them no more")]
     [InlineData("the host has played on alone")]
     [InlineData("they have opened a room of their own")]
+    [InlineData("they came back, and the host has sent them away")]
     public void Friends_arent_asked_along_for_ever(string change)
     {
         using var ann = LogIn();
@@ -332,6 +333,14 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
         bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        if (change.EndsWith("away"))
+        {
+            bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
+            ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+            bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            ann.Send(new KickTeamMemberRequest { Account = bob.Account.account });
+            bob.Hear<RemoveFromTeamNotify>();
+        }
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         if (change.EndsWith("no more")) ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
         else if (change.EndsWith("alone"))
@@ -339,7 +348,7 @@ public sealed class CompanyTests : LobbyGame
             ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
             ann.Send(new ReadyForRoomRequest { GameId = ann.Hear<LocalBattleNotify>(60).ConfirmInfo.GameId, Ok = false });
         }
-        else bob.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        else if (change.EndsWith("own")) bob.Ask<CreateRoomResponse>(new CreateRoomRequest());
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(3));
     }
