@@ -66,7 +66,7 @@ public readonly struct Attributes(XElement element)
     }
 
     static uint Colour(string text) =>
-        colours.TryGetValue(text, out uint rgb) || text.Length == 6 && uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out rgb) ? rgb : throw new FormatException($"there is no colour {text}");
+        colours.TryGetValue(text, out uint rgb) || uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out rgb) ? rgb : throw new FormatException($"there is no colour {text}");
 
     static float[][] Rows(ReadOnlySpan<char> text)
     {

@@ -58,9 +58,10 @@ public sealed class UIMatchConfirm : UIView
     {
         if (LocalMatch.IsOn) PlayRobots();
         float given = LocalMatch.IsOn ? Patience : UIFightPrepareData.PreMatch?.RemainSeconds ?? 0, left = Math.Max(0, _startTime + given - (float)Clock.RealTime);
-        if ((int)left != _lastCountDown)
+        int shown = (int)MathF.Ceiling(left); // nobody believes in a button with 0 seconds left
+        if (shown != _lastCountDown)
         {
-            _lastCountDown = (int)left;
+            _lastCountDown = shown;
             _countdown.Text = UITexts.Say(IsAwaited ? "Confirm_Press" : CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
         }
     }
