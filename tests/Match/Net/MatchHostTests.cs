@@ -193,6 +193,43 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         }
     }
 
+    /// <summary>The number reached nobody, and their pocket promised a single use.</summary>
+    [Fact]
+    public void Whoever_comes_back_sees_how_often_their_prop_can_still_be_used()
+    {
+        const int Peels = 20100;
+        var pockets = new List<S2CSetItemSlotData>();
+        using var host = MatchHost.Open(this);
+        using var guest = GuestWithPockets();
+        using var again = GuestWithPockets();
+        Begin(host, "game", Robot, "here");
+        ComeIn(guest);
+        Until(guest, () => InStep(UIFightData.GameState == GameManager.GameState.CountDown));
+        HumanData.GetHumanController(1, "here")!.PickUpTargetProp(Peels, "peel_", uses: 3);
+        Until(guest, () => pockets.Exists(told => told.propID == Peels));
+        pockets.Clear();
+        ComeIn(again);
+        Until(again, () => InStep(pockets.Count > 0));
+        Assert.Equal(("peel_3", GameNetworkManager.Instance.multiSessionModel.GetPlayerInSession(1, "here")!.CID), (pockets[0].propUID, pockets[0].playerSessionID));
+
+        NetworkTransport GuestWithPockets() => new((_, type, message) =>
+        {
+            if (type != MessageType.S2CSetItemSlotData) return;
+            pockets.Add(new());
+            pockets[^1].Deserialize(message);
+        });
+
+        void ComeIn(NetworkTransport guest)
+        {
+            var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+            Until(guest, () => InStep(line.IsConnected));
+            line.Send(new C2SClientReady());
+            line.Send(new C2SRequestSpawnConnectionObject());
+            line.Send(new C2SRequestLoadedAndReady());
+            guest.Flush();
+        }
+    }
+
     /// <summary>Else their clock would stand at 0 while the winners cheer.</summary>
     [Theory, InlineData(GameManagerDemo.Draw), InlineData(GameManagerDemo.ScoresTell)]
     public void Whoever_only_watches_hears_that_it_is_over(int result)

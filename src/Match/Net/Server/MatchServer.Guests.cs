@@ -136,7 +136,7 @@ public sealed partial class MatchServer
             prop1ID = puppet.PropSlot(1).propID, prop2ID = puppet.PropSlot(2).propID,
         });
         for (int slot = 1; slot <= 2; slot++)
-            if (!puppet.PropSlot(slot).IsEmptyOrWaitingRefresh()) guest.Line.Send(WhatIsIn(slot, puppet.PropSlot(slot))); // also how often it can still be used
+            if (!puppet.PropSlot(slot).IsEmptyOrWaitingRefresh()) guest.Line.Send(About(player.UID, WhatIsIn(slot, puppet.PropSlot(slot)))); // also how often it can still be used
         RestoreCachedMessage(guest);
     }
 
