@@ -357,6 +357,17 @@ public sealed class PracticeTests : ScreenTest
         Assert.True(skill._readyObject.Active);
     }
 
+    /// <summary>Who had woken up while their line was gone read on that they were waking, and no cheer came any more.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_comes_back_into_a_match_reads_what_the_bar_tells_by_now(bool isAsleep)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        if (isAsleep) Me!._humanActor.KnockOut();
+        UIEvents.OnSetWakeUpWarningVisibility?.Invoke(!isAsleep); // the last that they heard
+        UIEvents.OnResetButtons?.Invoke();
+        Assert.Equal(UITexts.Say(isAsleep ? "Fight_Waking" : "Setting_Skill"), fight.energyName.Text);
+    }
+
     /// <summary>Where hammering helps nobody, it wasn't worth reading.</summary>
     [Fact]
     public void Sleepers_who_fall_to_their_end_arent_told_to_wake()

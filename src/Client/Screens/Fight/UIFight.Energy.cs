@@ -26,6 +26,9 @@ partial class UIFight
         energyName.Text = UITexts.Say(isWaking ? "Fight_Waking" : "Setting_Skill");
     }
 
+    /// <summary>Nobody tells those who come back into a match that they have fallen asleep meanwhile, or woken up.</summary>
+    void NameEnergyAnew() => NameEnergy(LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) == true);
+
     void OnEnergeChange(float energyValue)
     {
         if (!_energy.Exists()) return; // the screen goes in this very moment

@@ -40,6 +40,7 @@ public sealed partial class UIFight : UIView
         Hook(ref UIEvents.OnFightKey, PointToEnergy, isOn);
         Hook(ref UIEvents.ChangeFightButtonState, TellWhatFailed, isOn);
         Hook(ref UIEvents.OnSetWakeUpWarningVisibility, NameEnergy, isOn);
+        Hook(ref UIEvents.OnResetButtons, NameEnergyAnew, isOn);
         Hook(ref UIEvents.OnGrabbedPlayer, OnGrabberPlayer, isOn);
         Hook(ref UIEvents.OnCauseDamage, OnCauseDamage, isOn);
         Hook(ref UIEvents.OnTeamNearVictoryInfo, OnTeamNearVictory, isOn);
