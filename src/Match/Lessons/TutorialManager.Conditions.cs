@@ -2,6 +2,7 @@ using System.Collections;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using static Knockabout.Match.Events.HubExtensions;
 
@@ -39,12 +40,14 @@ public sealed partial class TutorialManager
             case "DelayedCheckNPCIsDead": StartRoutine(DelayedCheckNpcIsDead(order.Whole(1), order.Whole(2), order.Number(3))); break;
             case "TutorialEvent": CheckWhoWasHit(order); break;
             case "HammerIsGone": WatchHammer(order.Whole(1)); break;
-            case "NPCIsInSafetyArea" when Npc is { } pete:
-                var place = pete.Position;
-                bool isInside = MathF.Abs(place.X) < HalfLawn && MathF.Abs(place.Z) < HalfLawn && place.Y < OverLawn;
-                ExecuteTutorial(order.Whole(isInside ? 2 : 3));
-                break;
+            case "NPCIsInSafetyArea" when Npc is { } pete: ExecuteTutorial(order.Whole(IsOnLawn(pete) ? 2 : 3)); break;
         }
+    }
+
+    static bool IsOnLawn(HumanController pete)
+    {
+        var place = pete.Position;
+        return MathF.Abs(place.X) < HalfLawn && MathF.Abs(place.Z) < HalfLawn && place.Y < OverLawn;
     }
 
     /// <summary>Who isn't there any more counts as dead: the lesson has to go on. But nobody takes Pete out of the player's hands to begin anew.</summary>
@@ -58,16 +61,23 @@ public sealed partial class TutorialManager
         ExecuteTutorial(Npc is { _humanActor._isDead: false } ? alive : dead);
     }
 
-    /// <summary>Whoever swung it in vain finds another. A thrown one may still hit.</summary>
+    /// <summary>Whoever swung it in vain finds another.</summary>
     void WatchHammer(int stepWithHammer)
     {
-        const float Flight = 2;
         Action<uint, string> release = (_, playerUID) =>
         {
-            if (playerUID == PLAYER_UID) CallAfter(Flight, () => ExecuteTutorial(stepWithHammer));
+            if (playerUID == PLAYER_UID) StartRoutine(ReplaceHammer(stepWithHammer));
         };
         Hook(ref GameEvents.onPlayerReleaseHammer, release, true);
         leftovers += () => Hook(ref GameEvents.onPlayerReleaseHammer, release, false);
+    }
+
+    /// <summary>A thrown one may still hit, and whom the last blow has sent off the lawn falls for a while before it counts.</summary>
+    IEnumerator ReplaceHammer(int stepWithHammer)
+    {
+        const float Flight = 2, LongestFall = 8;
+        for (float passed = 0; passed < Flight || passed < LongestFall && Npc is { } pete && !IsOnLawn(pete); passed += Clock.FrameTime) yield return null;
+        ExecuteTutorial(stepWithHammer);
     }
 
     /// <summary>Whoever hit himself is told so, even if Pete had his share.</summary>

@@ -61,6 +61,18 @@ public sealed class LessonTests : FlowGame
         beginner.PlayUntil(() => TutorialManager.Instance.Step == Bomb, seconds: 60);
     }
 
+    /// <summary>It slipped out of their hands with the blow that sent Pete far off the lawn, and they had to begin anew.</summary>
+    [Fact]
+    public void A_blow_that_also_costs_the_hammer_counts()
+    {
+        const int Hit = 20003, Bomb = 20004;
+        Learn("propButton", until: Hit);
+        HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(new(11, 30, 0), yaw: 0);
+        GameEvents.onPlayerReleaseHammer?.Invoke(1, TutorialManager.PLAYER_UID);
+        Play.Until(() => TutorialManager.Instance.Step != Hit, seconds: 12, "the end of his fall");
+        Assert.Equal(Bomb, TutorialManager.Instance.Step);
+    }
+
     [Fact]
     public void A_bomb_that_was_aimed_almost_at_Pete_lands_at_his_feet()
     {

@@ -186,7 +186,7 @@ public sealed class OneDeviceTests : FlowGame
         Show(UINames.UIMessageBoxBadgePage, () => UIMessageBoxBadgePage.Show());
         var jacket = SceneTree.FindAny<UIMessageBoxBadgePage>()!.itemList[1];
         Seek("unlock");
-        Assert.Same(jacket.unlock, UIFocus.Current?.Owner);
+        Assert.Same(jacket.unlock.Owner, UIFocus.Current?.Owner);
         Tap(PadButton.South);
         Loop.Run(1);
         Tap(PadButton.South);

@@ -12,6 +12,8 @@ static class BadgeManager
 {
     public const int TOTAL_BADGE_PAGE = 10, TOTAL_BADGE_ITEM = 30;
 
+    const int BadgePageGoods = 10029;
+
     /// <summary>1 to 10; the one that the player's puppet wears.</summary>
     public static int currentBadgePage => UIPlayerData.GetUIPlayerPuppetByRoleID(UIPlayerData.BaseData.ShowPuppet)?.badgePage is > 0 and var page ? page : 1;
 
@@ -26,6 +28,9 @@ static class BadgeManager
 
     /// <summary>What the badges add that a puppet takes into a match. One without a jacket of its own shares that of the puppet on show.</summary>
     public static string LevelsOf(UIPlayerPuppet puppet) => BadgeStaticData.Levels(Page(puppet.badgePage > 0 ? puppet.badgePage : currentBadgePage).badgeDic.Values);
+
+    /// <summary>Of one more jacket.</summary>
+    public static int PagePrice => ShopStaticData.GetShop(BadgePageGoods) is { } goods ? ShopStaticData.GetRealPrice(goods) : 0;
 
     /// <summary>How many of a badge are not on the current jacket.</summary>
     public static int FreeCount(int badge) => UIPlayerData.BagData.GetItemCount(badge) - currentPageData.badgeDic.Values.Count(seat => seat == badge);
@@ -72,9 +77,7 @@ static class BadgeManager
 
     public static void BuyPage(Component asker, int page, Action? next = null)
     {
-        const int badgePageGoods = 10029;
-        int price = ShopStaticData.GetShop(badgePageGoods) is { } goods ? ShopStaticData.GetRealPrice(goods) : 0;
-        var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIItemPrice.Say("Badge_PagePrice", price, ItemStaticData.ShopCoinID);
+        var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIItemPrice.Say("Badge_PagePrice", PagePrice, ItemStaticData.ShopCoinID);
         UIMessageBox.Show(question, "购买徽章页", null, answer =>
         {
             if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page }, _ => next?.Invoke());

@@ -1,4 +1,6 @@
 using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -16,7 +18,7 @@ public sealed class UIMessageBoxBadgePageItem : Component
     public UIText pageName = null!;
     public SceneObject editing = null!;
     public SceneObject edit = null!;
-    public SceneObject unlock = null!;
+    public UIItemPrice unlock = null!;
     public UIButton rename = null!;
     public UIButton detail = null!;
 
@@ -36,8 +38,9 @@ public sealed class UIMessageBoxBadgePageItem : Component
         totalLevel.Owner.Active = rename.Owner.Active = !page.isLocked;
         detail.Owner.Active = level > 0; // without a badge there is nothing to tell
         wornLight.Enabled = isWorn;
+        unlock.SetPrice(BadgeManager.PagePrice, ItemStaticData.ShopCoinID);
         shirt.GetOrAdd<CanvasGroup>().Alpha = page.isLocked ? NotYet : 1;
-        (editing.Active, edit.Active, unlock.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
+        (editing.Active, edit.Active, unlock.Owner.Active) = (!page.isLocked && isWorn, !page.isLocked && !isWorn, page.isLocked);
     }
 
     void OnClickEdit() => BadgeManager.Wear(this, page!.index, Box.CloseSelf);

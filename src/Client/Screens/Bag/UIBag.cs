@@ -65,7 +65,11 @@ public sealed class UIBag : UIView
 
     protected override void OnEnable() => Listen(true);
 
-    protected override void OnDisable() => Listen(false);
+    protected override void OnDisable()
+    {
+        Listen(false);
+        NoteSeen();
+    }
 
     /// <summary>A card that is over leaves the bag.</summary>
     protected override void OnUpdate()
@@ -82,6 +86,7 @@ public sealed class UIBag : UIView
 
     void Turn(int place)
     {
+        NoteSeen();
         (tab, current) = (place, null);
         Refresh();
     }
@@ -103,6 +108,12 @@ public sealed class UIBag : UIView
     }
 
     static IEnumerable<UIPlayerItem> Items(int tab) => Bag.GetItemListByType(kinds[tab]).Concat(Bag.GetSpentCardsByType(kinds[tab]));
+
+    /// <summary>The first thing of a tab needs no press: all about it stands beside.</summary>
+    void NoteSeen()
+    {
+        if (current is not null) Bag.DeleteNewItem(current.ID);
+    }
 
     void Select(UIPlayerItem item)
     {

@@ -13,6 +13,7 @@ public sealed class UIGetNewRole : UIView
 {
     const double LeastSeconds = 1;
 
+    public UIText headline = null!;
     public UIText _name = null!;
     public UIText _title = null!;
     public UIButton _bg = null!;
@@ -64,7 +65,9 @@ public sealed class UIGetNewRole : UIView
         if (RoleStaticData.GetRoleByID(roleID) is { } role)
         {
             (_name.Text, _title.Text) = (UITexts.Say(role.roleName), UITexts.Say(role.roleTitle));
-            StagePlaces.Call(role, UIPlayerData.GetUIPlayerPuppetByRoleID(roleID)?.skins, "mvp");
+            var puppet = UIPlayerData.GetUIPlayerPuppetByRoleID(roleID);
+            headline.Text = UITexts.Say(puppet is { IsFreeCardPuppet: true } ? "Role_Visitor" : "Role_New");
+            StagePlaces.Call(role, puppet?.skins, "mvp");
         }
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_GetAward);
     }

@@ -61,6 +61,6 @@ partial class UISocializationItem
     void ShowRemark(string remark)
     {
         remarkText.Owner.Active = remark != "";
-        remarkText.Text = $"({ChatText.Plain(remark)})";
+        remarkText.Text = UIUtilities.Say("UI_Aside", ChatText.Plain(remark));
     }
 }
