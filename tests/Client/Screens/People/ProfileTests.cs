@@ -127,7 +127,7 @@ public sealed class ProfileTests : FlowGame
         var luna = UIPlayerData.FriendData.FollowList[0];
         Lobby.Send(new ChangeRemarkRequest { Account = luna.Account, Remark = "Moon" });
         Open(luna.Account);
-        Assert.Equal($"{UITexts.Say($"Name_{luna.Name}")}(Moon)", Page.nicknameText.Text);
+        Assert.Equal($"{UITexts.Say($"Name_{luna.Name}")}（Moon）", Page.nicknameText.Text);
     }
 
     /// <summary>Not to be asked again meant to pay unasked, also for those who had said no.</summary>
