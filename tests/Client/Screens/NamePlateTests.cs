@@ -1,8 +1,5 @@
 using System.Numerics;
 using Knockabout.Client.Screens;
-using Knockabout.Client.Tests.DevLobby;
-using Knockabout.Client.Tests.Views;
-using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -12,24 +9,9 @@ using Knockabout.Match.Events;
 namespace Knockabout.Client.Tests.Screens;
 
 /// <summary>What hovers over the puppets of a fight can be read, however close they stand.</summary>
-public sealed class NamePlateTests : ScreenTest
+public sealed class NamePlateTests : PracticeGame
 {
     const float Touching = 4;
-
-    static HumanController? Me => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
-
-    public NamePlateTests()
-    {
-        SceneTree.Load("practice");
-        Play.Until(() => UIViewManager.Instance.IsViewOpen(UINames.UIFightLocalPractice) && Me is not null);
-        Loop.Run(0.5);
-    }
-
-    public override void Dispose()
-    {
-        UIViewManager.Instance.ClearUI();
-        base.Dispose();
-    }
 
     /// <summary>The arrow lay on them for most of the time, and a leader's crown and name, too.</summary>
     [Theory]

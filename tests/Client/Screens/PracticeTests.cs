@@ -2,7 +2,6 @@ using System.Numerics;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
-using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
@@ -20,24 +19,9 @@ using Knockabout.Toybox.Icons;
 namespace Knockabout.Client.Tests.Screens;
 
 /// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
-public sealed class PracticeTests : ScreenTest
+public sealed class PracticeTests : PracticeGame
 {
     const int Hammer = 30100, Peels = 20100;
-
-    static HumanController? Me => HumanData.GetHumanController(HumanData.currentPlayerGroupID, HumanData.currentPlayerUID);
-
-    public PracticeTests()
-    {
-        SceneTree.Load("practice");
-        Play.Until(() => UIViewManager.Instance.IsViewOpen(UINames.UIFightLocalPractice) && Me is not null);
-        Loop.Run(0.5);
-    }
-
-    public override void Dispose()
-    {
-        UIViewManager.Instance.ClearUI();
-        base.Dispose();
-    }
 
     [Fact]
     public void Keys_choose_another_puppet_and_then_steer_it()
