@@ -50,8 +50,8 @@ Refused(["ssControlBall"], mainButton);
 Ends(mainButton, ["ssControlBall"]);
 
 // A skill needs a free body, and a good hit or a firm grip stops its wind-up.
-Refused(casts, [.. down, .. stiff, "bsDead", "nsEnlarge", "ssBubble", "ssPluged", "ssSkillDance", "bsBeenGrabbed"]);
-Refused(["ssCastSkill1"], [.. casts, "bsSmallSkilling"]);
+Refused(casts, [.. down, .. stiff, "bsDead", "ssBubble", "ssPluged", "ssSkillDance", "bsBeenGrabbed"]);
+Refused(["ssCastSkill1"], [.. casts, "bsSmallSkilling", "nsEnlarge"]); // once begun, it goes on while its caster grows
 Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged"], [.. casts, .. poses]);
 Ends(["ssSkillDance"], [.. casts, "nsCastSkillPhysicalDriven"]); // the animated pose is the dance itself, and comes first
 Refused(["ssSkillDance"], [.. stiff, "bsUnconcious"]);
