@@ -68,7 +68,7 @@ Ends([.. down, .. stiff, "bsDead", "ssBubble", "ssPluged", "ssSkillDance"], ["ss
 Ends(["ssFire"], Names("ssFrozen ssCold"));
 Ends(Names("ssFrozen ssCold ssBubble"), ["ssFire"]);
 Ends([.. stiff, .. Names("bsOffBalance ssBubble ssPluged ssSkillDance")], Names("ssCrazy ssBallet ssDrinkSoda")); // off the bike, out of the pirouette, and the can falls
-Refused(Names("ssElectricShock ssFire ssPluged ssBalloon"), ["ssBubble"]);
+Refused(Names("ssElectricShock ssFire ssCrazy ssPluged ssBalloon"), ["ssBubble"]);
 
 // A friend who pulls the leg brings the flier down.
 Ends(["bsBeenGrabbed"], ["ssBalloon"]);

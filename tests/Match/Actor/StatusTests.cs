@@ -54,6 +54,7 @@ public sealed class StatusTests : ActorTest
     [InlineData(ssDrinkSoda, bsUnconcious, new[] { bsUnconcious })] // asleep, nobody fills their ring
     [InlineData(ssFire, ssFrozen, new[] { ssFrozen })]
     [InlineData(ssImmunity, ssFire, new[] { ssImmunity })]
+    [InlineData(ssBubble, ssCrazy, new[] { ssBubble })] // no flames reach in, so nobody runs from them
     [InlineData(bsLifting, bsRun, new[] { bsLifting, bsRun })]
     public void The_design_table_decides_what_goes_together(BaseStatus held, BaseStatus added, BaseStatus[] expected)
     {

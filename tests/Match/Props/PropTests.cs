@@ -122,6 +122,23 @@ public class PropTests : PropTest
         Assert.True(turned > MathF.Tau, $"only {turned} rad");
     }
 
+    /// <summary>A hammer kept left left and right right.</summary>
+    [Fact]
+    public void Whoever_is_confused_goes_the_wrong_way_with_a_hammer_too()
+    {
+        StandBeside(6);
+        Use(30100);
+        Run(1);
+        puppet.AddStatus(new AddStatusObject("", BaseStatus.ssConfuse, 2));
+        var start = puppet._interactionSystem.hips.Position;
+        puppet.Inputindex = DirectionHelper.GetIndex(Vector2.UnitY);
+        Run(1);
+        Assert.InRange(puppet._interactionSystem.hips.Position.Z - start.Z, -6, -1);
+        Assert.False(puppet.IsSpinningHammer);
+        Run(1.2f);
+        Assert.True(puppet.IsSpinningHammer);
+    }
+
     /// <summary>From some places it only came to rest at somebody.</summary>
     [Theory]
     [InlineData(2.2f)]

@@ -40,7 +40,8 @@ public partial class CharacterInteraction
         humanControl.UpdatingSpecialStatePhysics();
         humanControl.CheckSpecialStateEndCondition();
         UpdateStepUp();
-        if (Has(ssHoldHammer)) humanControl.SpinHammer(!Has(nsCastSkillPhysicalDriven)); // a charge or a ride would go in circles
+        // A charge or a ride would go in circles, and whoever swings a hammer goes where the stick says, confused or not.
+        if (Has(ssHoldHammer)) humanControl.SpinHammer(!Has(ssConfuse) && !Has(nsCastSkillPhysicalDriven));
     }
 
     void ChoosePose()

@@ -57,7 +57,7 @@ public partial class CharacterInteraction
     void SpinHammer()
     {
         spinHammerCounter += Clock.FrameTime * SwingPerSecond;
-        if (!humanControl.IsSpinningHammer || !humanControl.AllowInput || Has(ssConfuse))
+        if (!humanControl.IsSpinningHammer || !humanControl.AllowInput)
         {
             (spinHammerCounter, pStart) = (0, false);
             return;

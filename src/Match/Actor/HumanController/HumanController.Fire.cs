@@ -30,9 +30,9 @@ public sealed partial class HumanController
         if (heat < Ignited) return;
 
         ignitionBy.Clear();
-        ActorEvents.OnFirePass?.Invoke(by.GetActorUID());
         SetPlayerOnFire(by.fireDamagePerSecond, by.fireDuration, by.maxFireDuration);
         AddStatus(new AddStatusObject(arsonist, ssFire, fireDuration, false, GameSettings.KILL_TYPE_PROP, "10500", "", "", ""));
+        if (ContainStatus(ssFire)) ActorEvents.OnFirePass?.Invoke(by.GetActorUID()); // some bodies don't burn
         AddStatus(new AddStatusObject(arsonist, ssCrazy, fireDuration, false, GameSettings.KILL_TYPE_PROP, "10500", "", "", ""));
         MakePlayerCrazy(PlayerConstSettings.CRAZY_DELTAANGULAR);
     }

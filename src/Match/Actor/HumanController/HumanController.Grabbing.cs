@@ -91,12 +91,8 @@ public sealed partial class HumanController
     /// <summary>Everybody who holds the character lets go, and can't take hold of anybody for so many seconds.</summary>
     public void BreakFree(float freedom)
     {
-        foreach (var hand in beenGrabbedMuscles.ToArray())
-        {
-            if (hand.puppet.humanControl is not { } holder) continue;
-            holder._interactionSystem.ForbidGrabbing(freedom);
-            holder.DoReleaseGrabbedStuff(true, true, throwTarget: false);
-        }
+        foreach (var hand in beenGrabbedMuscles) hand.puppet.humanControl?._interactionSystem.ForbidGrabbing(freedom);
+        _interactionSystem.ForceAllGrabberToReleaseGrab();
     }
 
     void RefreshGrabbers() =>

@@ -3,11 +3,6 @@ using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Actor;
 
-sealed class ConfuseStatus : HeldStatus
-{
-    public override void Begin() => Human.SpinHammer(false);
-}
-
 /// <summary>
 /// For as long as somebody is big or small, which is ssEnlarge; nsEnlarge lasts only while he grows. A growth knows its own
 /// end; only whoever loses the status early shrinks early.
