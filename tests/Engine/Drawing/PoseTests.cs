@@ -57,6 +57,22 @@ public class PoseTests : FreshGame
         Assert.Equal(8, seen!.Positions[0].X, 2);
     }
 
+    /// <summary>Statues were pushed over the ice with waving tails.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tail_lags_behind_unless_it_is_of_ice(bool isStiff)
+    {
+        var (view, hips) = Fighter();
+        view.IsStiff = isStiff;
+        view.AddTo(new DrawList(), 1);
+        Loop.Tick();
+        Move(hips, 0.2f);
+        Move(hips, 0.3f);
+        view.AddTo(new DrawList(), 1);
+        Assert.Equal(isStiff, seen!.Turns[(int)Bone.Tail] == seen.Turns[(int)Bone.Hips]);
+    }
+
     static Pose? seen;
 
     static void Move(SceneObject puppet, float x)

@@ -57,6 +57,9 @@ public sealed class PuppetView : Visual
     /// <summary>While hands hold something, arms are drawn exactly where their bodies are.</summary>
     public bool IsHolding { get; set; }
 
+    /// <summary>Ice and stone: no ear swings, and nothing is pressed flat.</summary>
+    public bool IsStiff { get; set; }
+
     /// <summary>For puppets without bodies, whose feet are at their object's origin.</summary>
     public PoseMaker Stance { get => stance ??= PoseBook.Find(pose); set => stance = value; }
 
@@ -93,7 +96,7 @@ public sealed class PuppetView : Visual
         if (ticks is null)
         {
             live.Snap();
-            ticks = Loop.Add(Phase.End, () => live.Remember(IsHolding));
+            ticks = Loop.Add(Phase.End, () => live.Remember(IsHolding, IsStiff));
         }
         return live.At(blend);
     }

@@ -44,12 +44,12 @@ sealed class LivePose
         foreach (var dangle in dangles) dangle.Rest();
         jelly.Rest();
         for (int i = 0; i < parts.Length; i++) places[i] = parts[i].Body.Position;
-        Remember(false);
-        Remember(false);
+        Remember();
+        Remember();
     }
 
     /// <summary>Call it after each tick.</summary>
-    public void Remember(bool holds)
+    public void Remember(bool holds = false, bool isStiff = false)
     {
         if (Vector3.DistanceSquared(parts[0].Body.Position, places[0]) > Leap * Leap)
         {
@@ -59,10 +59,11 @@ sealed class LivePose
         (before, now) = (now, before);
         now.Hips = parts[0].Body.Position;
         now.Size = parts[0].Body.Scale.X;
-        now.Squash = jelly.Step((now.Hips.Y - places[0].Y) / Clock.Step);
+        if (isStiff) jelly.Rest();
+        now.Squash = isStiff ? 0 : jelly.Step((now.Hips.Y - places[0].Y) / Clock.Step);
         for (int i = 0; i < parts.Length; i++) now.Turns[i] = parts[i].Turn;
         for (int i = 0; i < Arms; i++) now.Arms[i] = (parts[FirstArm + i].Body.Position - now.Hips) / now.Size;
-        foreach (var dangle in dangles) now.Turns[(int)dangle.Bone] = Swing(dangle);
+        foreach (var dangle in dangles) now.Turns[(int)dangle.Bone] = Swing(dangle, isStiff);
         now.Upright = MathF.Max(Vector3.Transform(Vector3.UnitY, now.Turns[0]).Y, 0);
         for (int i = 0; i < parts.Length; i++) places[i] = parts[i].Body.Position;
         hold = Math.Clamp(hold + (holds ? 0.2f : -0.2f), 0, 1);
@@ -84,11 +85,11 @@ sealed class LivePose
         return pose;
     }
 
-    Quaternion Swing(Dangle dangle)
+    Quaternion Swing(Dangle dangle, bool isStiff)
     {
         int carrier = (int)Rig.Of(dangle.Bone).Parent;
         var place = parts[carrier].Body.Position;
-        return dangle.Swing(place, now.Turns[carrier], (place - places[carrier]) / Clock.Step);
+        return dangle.Swing(place, now.Turns[carrier], (place - places[carrier]) / Clock.Step, isStiff);
     }
 }
 

@@ -53,6 +53,7 @@ public sealed class CharacterView : Component
         (view.Mood, view.IsHolding, view.Outline) = (face.Mood, human.IsGrabbing(), isNameShown ? sideMark.Outline : null);
         if (human.Get<HumanFxController>() is not { } effects) return;
         view.OnSkin = RisesFrom(effects);
+        view.IsStiff = effects.IsOfIce || effects.IsOfStone;
         isOwn = HumanData.IsLocalPlayer(human.GetActorGroupID(), human.GetActorUID());
         if (isOwn) Stage.Dazzle = effects.Blindness;
         bool isInTheWay = CameraManager.Current?.HidesHero(human.Owner) ?? false;
