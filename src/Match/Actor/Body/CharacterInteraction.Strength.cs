@@ -12,7 +12,7 @@ public partial class CharacterInteraction
     const float SecondsToComeRound = 0.8f;
 
     const float GripLostToBoosters = 24, GripLostToRunners = 16;
-    const float GripGainedWhileFree = 80, GripGainedWhileHolding = 10, BreathGained = 3;
+    const float GripGainedWhileFree = 80, GripGainedWhileHolding = 10;
 
     /// <summary>From 0, limp, to 1: of the whole body, after hits, and of the head after hits.</summary>
     public float applyForce { get; private set; } = 1;
@@ -88,7 +88,7 @@ public partial class CharacterInteraction
         bool isLeftSpent = holdsLeft && humanControl.GetHandStamina(true) <= 0, isRightSpent = holdsRight && humanControl.GetHandStamina(false) <= 0;
         if (isLeftSpent || isRightSpent) humanControl.DoReleaseGrabbedStuff(isLeftSpent, isRightSpent, false);
 
-        actor.RecoverStamina(Clock.FrameTime * BreathGained);
+        actor.RecoverStamina(Clock.FrameTime * STAMINA_RECOVERAGE_PERSECOND);
         if (humanControl.IsBoosting && Has(bsRun)) actor.ConsumeStamina(Clock.FrameTime * STAMINA_COST_PERSECOND_WHEN_RUNNING);
         if (humanControl.GetStamina() <= 0) humanControl.RunOutOfBreath();
     }

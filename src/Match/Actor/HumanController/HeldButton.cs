@@ -1,9 +1,10 @@
 namespace Knockabout.Match.Actor;
 
 /// <summary>A button whose tap and whose hold mean different things.</summary>
-sealed class HeldButton
+/// <param name="longestTap">Seconds; from then on it is held.</param>
+sealed class HeldButton(float longestTap = 0.2f)
 {
-    const float LongestTap = 0.2f, LongestPress = 0.5f;
+    const float LongestPress = 0.5f;
 
     /// <summary>Up and down again may come within a tick, when many presses arrive at once.</summary>
     public bool IsDown
@@ -19,7 +20,7 @@ sealed class HeldButton
     /// <summary>Seconds; still the full time when the release arrives.</summary>
     public float HeldFor, ReleasedFor;
 
-    public bool IsHeld => HeldFor > LongestTap;
+    public bool IsHeld => HeldFor > longestTap;
 
     /// <summary>Newcomers press firmly where others tap.</summary>
     public bool IsPressed => HeldFor <= LongestPress;

@@ -15,7 +15,7 @@ public sealed partial class HumanController
     /// <summary>Sits in the middle of it until it bursts. A new bubble takes the place of the old one.</summary>
     public void SetPlayerBubble(SceneObject inputBubble)
     {
-        BreakFree(0);
+        _interactionSystem.ForceAllGrabberToReleaseGrab();
         if (bubble.Exists()) bubble.Destroy();
         bubble = inputBubble;
         JoinBubble();

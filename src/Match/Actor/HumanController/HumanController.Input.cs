@@ -1,3 +1,4 @@
+using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 using static Knockabout.Match.Actor.ActionType;
 
@@ -6,7 +7,7 @@ namespace Knockabout.Match.Actor;
 public sealed partial class HumanController
 {
     /// <summary>Buttons 1 to 3 and the main one; the others know only presses.</summary>
-    readonly HeldButton jumpButton = new(), grabButton = new(), headButton = new(), mainButton = new();
+    readonly HeldButton jumpButton = new(PlayerConstSettings.START_TO_BOOSTING_TIME), grabButton = new(), headButton = new(PlayerConstSettings.START_TO_DUCK_TIME), mainButton = new();
 
     /// <summary>
     /// Whoever presses the grab button with somebody over their head means to throw, also by a slow press. Nor does a hold mean

@@ -102,7 +102,7 @@ public sealed partial class HumanController : Component
     protected override void OnDisable()
     {
         if (!initialized || !UIFightData.IsServerOrLocalGame) return;
-        BreakFree(0);
+        _interactionSystem.ForceAllGrabberToReleaseGrab();
         LetGoOfEverything();
         ReleaseAllPropControllerBaseNew();
         DiscardPropPrefab(packagePropSlot1);

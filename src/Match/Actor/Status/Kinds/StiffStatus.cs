@@ -12,7 +12,7 @@ abstract class StiffStatus(FxState look) : HeldStatus
 {
     public override void Begin()
     {
-        Human.BreakFree(0);
+        Human._interactionSystem.ForceAllGrabberToReleaseGrab();
         Human.LetGoOfEverything();
         Human.RemoveStatus(bsPrepareThrowProp);
         Human.ChangeFx(look, true);
@@ -22,7 +22,7 @@ abstract class StiffStatus(FxState look) : HeldStatus
     public override void End()
     {
         Human.ChangeFx(look, false);
-        Human.BreakFree(0);
+        Human._interactionSystem.ForceAllGrabberToReleaseGrab();
         if (Human.IsStiff) return;
         Human._puppet.CancelFrozenBody();
         Human._interactionSystem.Weaken(0);
