@@ -377,6 +377,19 @@ public sealed class BrawlTests : ActorTest
         Assert.True(sleeper.ContainStatus(bsJump));
     }
 
+    [Theory]
+    [InlineData("ice")]
+    [InlineData("stone")]
+    [InlineData("bubble")]
+    public void Whoever_turns_stiff_or_gets_into_a_bubble_slips_out_of_all_hands(string state)
+    {
+        var sleeper = Enter("sleeper", new(0, 0, 0.8f), 180);
+        Grab(sleeper);
+        StateParade.States[state](sleeper, 5);
+        Loop.Run(0.1);
+        Assert.False(sleeper.ContainStatus(bsBeenGrabbed) || puppet.IsGrabbing() || puppet.ContainStatus(bsLifting));
+    }
+
     /// <summary>Frozen in a bubble, which bursts before the ice melts.</summary>
     [Fact]
     public void Nobody_floats_once_bubble_and_ice_are_gone()
