@@ -105,12 +105,14 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.EndsWith(note is null ? UITexts.Say(name + "Text") : UIUtilities.Say(note, UITexts.Say("Puppet_Soot")), text);
     }
 
-    /// <summary>Somebody paid twice: for the chest, and for not waiting half a day.</summary>
-    [Fact]
-    public void A_chest_tells_before_it_is_bought_how_long_it_stays_locked()
+    /// <summary>Somebody paid twice: for the chest, and for not waiting half a day. Somebody else looked for their bombs.</summary>
+    [Theory]
+    [InlineData(10016, "It takes 12 hours to unlock.")]
+    [InlineData(10501, "once your pocket opens, after 7 full matches.")]
+    public void What_has_to_wait_says_so_before_it_is_bought(int item, string note)
     {
-        UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods is { goodsType: "item", itemID: 10016 }), null);
-        Assert.EndsWith("It takes 12 hours to unlock.", SceneTree.FindAny<UIMessageBoxBuyItem>()!.itemDescriptionText!.Text);
+        UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods.goodsType == "item" && goods.itemID == item), null);
+        Assert.EndsWith(note, SceneTree.FindAny<UIMessageBoxBuyItem>()!.itemDescriptionText!.Text);
     }
 
     [Theory]

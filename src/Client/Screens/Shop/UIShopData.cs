@@ -43,6 +43,7 @@ public static class UIShopData
     public static string GetCondition(Shop goods) => goods.goodsType switch
     {
         "item" when RewardStaticData.GetRewardByItemID(goods.itemID) is { HasNoLock: false } chest => UIUtilities.Say("Shop_OpensLater", chest.unlockTime),
+        "prop" or "item" when HoldsProps(goods) && !UIFightChoose.IsOpen(LimitedFunctions.Prop) => UIFightChoose.WhenOpen(LimitedFunctions.Prop, "Shop_PocketLater"),
         "roleskin" when int.TryParse(RoleSkinStaticData.GetRoleSkinByID(goods.itemID)?.matchRole, out int only) && RoleStaticData.GetRoleByID(only) is { } wearer =>
             UIUtilities.Say(UIPlayerData.PuppetData.GetPuppet(only) is null ? "Shop_OnlyForGuest" : "Shop_OnlyFor", UITexts.Say(wearer.roleName)),
         _ => "",
@@ -63,6 +64,9 @@ public static class UIShopData
         GoodsTypes.item => UIPlayerData.PuppetData.GetPuppetByCard(ItemStaticData.GetItem(goods.itemID)) is { IsFreeCardPuppet: false },
         _ => false,
     };
+
+    static bool HoldsProps(Shop goods) => goods.goodsType == "prop"
+        || ItemStaticData.GetItem(goods.itemID)?.typeParameter.Split(',') is ["treasure", var list] && RewardListStaticData.GetRewardListByName(list).TrueForAll(gift => gift.itemType == "prop");
 
     static int Place(string[] words, string? word) => Math.Max(0, Array.IndexOf(words, word));
 
