@@ -130,13 +130,21 @@ public sealed class MatchSoundTests : ActorTest
         Assert.Equal(["Play_GameBattleNormal_1"], heard);
     }
 
-    [Fact]
-    public void Sudden_death_changes_the_music()
+    /// <summary>An arena without a tense piece ended one that doesn't exist, which stood among the errors of every overtime.</summary>
+    [Theory]
+    [InlineData(0, "Play_GameBattleOvertime_1")]
+    [InlineData(2, "Stop_GameBattleNervous_2", "Play_GameBattleOvertime_1")]
+    [InlineData(1)] // the tense piece goes on
+    public void Sudden_death_changes_the_music(int nervousMusic, params string[] expected)
     {
+        var scene = SceneStaticData.GetSceneByMapID("Map501")!;
+        int before = scene.nervousMusic;
+        scene.nervousMusic = nervousMusic;
         GameEvents.GetMapName = () => "Map501";
         GameEvents.onStartCombatSuddenDeath?.Invoke(1, 60);
         GameEvents.GetMapName = null;
-        Assert.Equal(["Stop_GameBattleNervous_0", "Play_GameBattleOvertime_1"], heard);
+        scene.nervousMusic = before;
+        Assert.Equal(expected, heard);
     }
 
     [Fact]

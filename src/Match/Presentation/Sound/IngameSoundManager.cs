@@ -187,7 +187,7 @@ public sealed class IngameSoundManager : Component
             return;
         }
         if (scene.nervousMusic == scene.overtimeMusic) return;
-        Audio.Post($"Stop_GameBattleNervous_{scene.nervousMusic}");
+        if (scene.nervousMusic != 0) Audio.Post($"Stop_GameBattleNervous_{scene.nervousMusic}");
         PlayMusic($"Play_GameBattleOvertime_{scene.overtimeMusic}");
     }
 }
