@@ -42,4 +42,16 @@ public sealed class ClickSoundTests : ScreenTest
         start.Click();
         Assert.Equal(["Play_UI_Click_Return", "Play_UI_Click_OK"], heard);
     }
+
+    [Theory]
+    [InlineData(UINames.UIFightLoading)]
+    [InlineData(UINames.UIFightLoading_PAD)]
+    public void The_curtain_before_a_match_is_heard_until_it_opens(string curtain)
+    {
+        UIViewManager.Instance.OpenUI(curtain);
+        Loop.Tick();
+        UIViewManager.Instance.DestroyUI(curtain);
+        Loop.Tick();
+        Assert.Equal(["Play_UI_Loading", "Stop_UI_Loading"], heard);
+    }
 }

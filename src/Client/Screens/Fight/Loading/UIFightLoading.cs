@@ -6,7 +6,6 @@ using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Events;
-using Knockabout.Match.Presentation;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -76,14 +75,12 @@ public sealed class UIFightLoading : UIView
     protected override void OnEnable()
     {
         nowUIFightLoading = this;
-        UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Loading);
         Listen(true);
     }
 
     protected override void OnDisable()
     {
         if (nowUIFightLoading == this) nowUIFightLoading = null;
-        UISounds.Play(SoundEvents.UISoundTypeEx.Stop_UI_Loading);
         Listen(false);
     }
 
