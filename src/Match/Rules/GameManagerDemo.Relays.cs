@@ -16,6 +16,7 @@ public sealed partial class GameManagerDemo
             .PlayerSkillFxPrefabChanged(fx.fxPrefabName, fx.bindTarget, fx.isShow, fx.showTime, fx.createTimeDelta), isOn);
         Hook(ref NetworkEventManager.onSetFxPrefabChildEnability, fx => InMyGroup(fx.groupID, fx.actorID)?
             .OnSetFxPrfabChildEnability(fx.actorID, fx.effectID, fx.childName, fx.enability), isOn);
+        Hook(ref NetworkEventManager.onSetPlayerShowIndicator, (group, player, show) => InMyGroup(group, player)?.IsWayShown = show, isOn);
         Hook(ref NetworkEventManager.onSetPlayerPunchGrabTargetMark, (group, player, mark) => InMyGroup(group, player)?.SetPlayerPunchGrabTargetMark(mark), isOn);
 
         Hook(ref NetworkEventManager.onClientSpecialKillEvent, kill => FightEvents.OnAddSpecialKillEvent?.Invoke(kill), isOn);

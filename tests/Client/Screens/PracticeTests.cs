@@ -21,7 +21,7 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
 public sealed class PracticeTests : PracticeGame
 {
-    const int Hammer = 30100, Peels = 20100;
+    const int Hammer = 30100, Peels = 20100, JetPack = 30500;
 
     [Fact]
     public void Keys_choose_another_puppet_and_then_steer_it()
@@ -64,6 +64,23 @@ public sealed class PracticeTests : PracticeGame
         hammer.Owner.GetInChildren<UIButton>()!.Click();
         Tap(Key.Down, Key.Enter);
         Assert.Equal(Hammer, Me!.PropSlot(1).propID);
+    }
+
+    [Fact]
+    public void The_ground_shows_a_flier_the_way_until_the_pack_is_switched_off()
+    {
+        Me!.PickUpTargetProp(JetPack, "pack", 1);
+        Tap(Key.O);
+        Loop.Run(1);
+        bool[] shown = [Me.IsWayShown, AfterJump(), AfterJump()];
+        Assert.Equal([false, true, false], shown);
+
+        bool AfterJump()
+        {
+            Tap(Key.J);
+            Loop.Run(0.3);
+            return Me!.IsWayShown;
+        }
     }
 
     [Fact]

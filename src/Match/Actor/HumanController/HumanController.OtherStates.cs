@@ -59,7 +59,10 @@ public sealed partial class HumanController
     /// <summary>How much farther away the camera stays.</summary>
     public float GetCameraOffset => StatusNumber(ssCameraOffset, 0);
 
-    /// <summary>A ring on the ground shows where a flier is.</summary>
+    /// <summary>The ground below the player's own puppet shows where it is steered.</summary>
+    public bool IsWayShown { get; internal set; }
+
+    /// <summary>High up it is hard to see where one is heading.</summary>
     internal void RefreshDirectionIndicatorVisibility() =>
         EffectEvents.onShowPlayerDirectionIndicator?.Invoke(GetActorGroupID(), GetActorUID(), JetPackBoosting || ContainStatus(ssAutoJumpUp));
 

@@ -9,7 +9,7 @@ namespace Knockabout.Match.Actor;
 
 /// <summary>
 /// Lies on the ground below the player's own puppet: a double ring that tells which one it is and where it will land, and
-/// whatever the player aims, while the button is held, or else where the stick on the screen leads.
+/// whatever the player aims, while the button is held, or else where the puppet is steered.
 /// </summary>
 public sealed class AimMark : Visual
 {
@@ -32,12 +32,15 @@ public sealed class AimMark : Visual
         if (Aimed() is var (shape, direction) && direction.Flat != default) shape.Lay(list, input is { Held: not null, CallsOff: true } ? Red : Blue, feet, direction.Flat.Unit);
     }
 
+    /// <summary>The stick on the screen needs an arrow always, keys and gamepad only in flight.</summary>
+    byte Way => input.ScreenStick != 0 || !human.IsWayShown ? input.ScreenStick : human.Inputindex;
+
     (GroundShape, Vector3)? Aimed() => input.Held switch
     {
         FightButton.Skill when human.EnergyIsFull() => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).skillID),
         FightButton.SmallSkill when input.IsSmallSkillReady => Skill(PlayerConstSettings.GetRole(human.GetCharacterID()).smallSkillID),
         FightButton.ItemStick => (PropShape(), input.Aim == 0 ? human._interactionSystem.lookDirection : DirectionHelper.GetGroundDirection(input.Aim)),
-        null when input.ScreenStick != 0 => (GroundShape.Arrow(0.3f, WayLength), DirectionHelper.GetGroundDirection(input.ScreenStick)),
+        null when Way != 0 => (GroundShape.Arrow(0.3f, WayLength), DirectionHelper.GetGroundDirection(Way)),
         _ => null,
     };
 

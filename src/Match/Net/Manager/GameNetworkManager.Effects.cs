@@ -22,6 +22,10 @@ public sealed partial class GameNetworkManager
         {
             if (IsMyOwn(group, player)) NetworkEventManager.onClientCameraFocusOnTargetPlayer?.Invoke(group, player, side);
         }, isOn);
+        Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (group, player, show) =>
+        {
+            if (IsMyOwn(group, player)) NetworkEventManager.onSetPlayerShowIndicator?.Invoke(group, player, show);
+        }, isOn);
         Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (group, player, target, mark) =>
         {
             if (IsMyOwn(group, player)) NetworkEventManager.onSetPlayerPunchGrabTargetMark?.Invoke(group, target, mark);

@@ -2,7 +2,7 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Actor;
 
-/// <summary>A ring on the ground shows where a flier is.</summary>
+/// <summary>An arrow on the ground shows where a flier is heading.</summary>
 abstract class FlightStatus : HeldStatus
 {
     public override void Begin() => Human.RefreshDirectionIndicatorVisibility();
