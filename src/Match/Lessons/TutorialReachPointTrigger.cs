@@ -1,4 +1,5 @@
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Actor;
 
 namespace Knockabout.Match.Lessons;
 
@@ -11,9 +12,14 @@ public sealed class TutorialReachPointTrigger : LessonTrigger
     /// <summary>Getting there is what the step is about.</summary>
     public bool eventSuccess = true;
 
+    /// <summary>Hanging on the edge isn't enough.</summary>
+    public bool mustStand;
+
     protected override string AwaitedUID => TutorialManager.PLAYER_UID;
 
     protected override SceneObject Whole => objectToDestroy ?? Owner;
+
+    protected override bool Counts(HumanController actor) => !mustStand || actor.IsGrounded();
 
     protected override void OnReached()
     {

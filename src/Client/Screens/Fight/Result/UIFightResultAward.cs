@@ -132,11 +132,11 @@ public sealed class UIFightResultAward : UIView
         (_normalRoot.Active, _entertainmentRoot.Active) = (false, true);
         ShowCoins(_entertainmentItemIcon, _entertainmentItemAdd, _entertainmentItemAddInfo, _entertainmentItemSlider);
         var party = result.Reward?.FirstWinEntertainment == true ? EntertainmentStaticData.GetEntertainmentByType((int)result.Type) : null;
-        var gift = ItemStaticData.GetItem(party?.firstWinID ?? 0);
+        var gift = ItemStaticData.GetItem(party?.firstWinID ?? 0) ?? ItemStaticData.GetItem(result.Reward?.ChestItemId ?? 0);
         _entertainmentExceptRoot.Active = gift is not null;
         if (gift is null) return;
         ShowThing(_entertainmentExceptIcon, gift);
-        _entertainmentExcetpAdd.Text = $"+{party!.firstWinNumber}";
+        _entertainmentExcetpAdd.Text = party is null ? "" : $"+{party.firstWinNumber}"; // a chest stands alone, as after other matches
     }
 
     /// <summary>Pressed, it tells what it is.</summary>
