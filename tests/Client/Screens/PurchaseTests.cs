@@ -76,6 +76,22 @@ public sealed class PurchaseTests : FlowGame
         Play.Until(() => Find("equipButton") is { Interactable: true }, 5, "the bought prop");
     }
 
+    /// <summary>The lobby opens before the bag closes, and its red dot called them back.</summary>
+    [Fact]
+    public void Whoever_has_looked_at_their_purchase_in_the_bag_finds_no_red_dot_in_the_lobby()
+    {
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(Trumpet)!, null);
+        SceneTree.FindAny<UIMessageBoxBuy>()!.OnClickBuyBtn();
+        Play.Until(() => HasDot(), what: "the trumpet");
+        UIViewManager.Instance.OpenUI(UINames.UIBag);
+        UIViewManager.Instance.DestroyUI(UINames.UIMain);
+        SceneTree.FindAny<UIBag>()!.topView.backBtn!.Click();
+        Play.For(0.5);
+        Assert.False(HasDot());
+
+        static bool HasDot() => SceneTree.FindAny<UIMain>()!.bagNode.Active;
+    }
+
     /// <summary>How long it stays used to be told over the stage on which it introduced itself.</summary>
     [Fact]
     public void A_visitor_steps_in_before_the_player_reads_for_how_long()

@@ -177,5 +177,9 @@ public sealed class UIBag : UIView
         });
     }
 
-    static void OnClickBack() => FlowScreens.Switch(UINames.UIBag, UINames.UIMain);
+    void OnClickBack()
+    {
+        NoteSeen(); // the lobby opens first, and looks for news at once
+        FlowScreens.Switch(UINames.UIBag, UINames.UIMain);
+    }
 }
