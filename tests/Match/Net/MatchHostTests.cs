@@ -160,7 +160,9 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         caster.CastOwnSkill(PlayerConstSettings.GetRole(Mochi).skillID, default);
         caster.SetIsOffBalance(1);
         Until(guest, () => heard.Contains(MessageType.S2CSetBtnState));
+        EffectEvents.onShowPlayerDirectionIndicator?.Invoke(1, "here", true);
         Loop.Run(5);
+        Until(guest, () => heard.Contains(MessageType.S2CSetPlayerDirectionIndicator));
         Cut(guest);
         Thread.Sleep(500);
         GameEvents.onSpecialKillEvent?.Invoke(new(1, -1, [], "here", 0));
@@ -171,6 +173,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Until(again, () => heard.Contains(MessageType.S2CSendMessageSequenceID));
         Assert.Equal(3, heard.Count(type => type == MessageType.S2CSpecialKillEvent));
         Assert.Single(heard, MessageType.S2CSetBtnState); // that a hit broke their great skill
+        Assert.Equal(2, heard.Count(type => type == MessageType.S2CSetPlayerDirectionIndicator)); // that they are in flight
         Assert.DoesNotContain(MessageType.S2CCreateEffectAtPosition, heard); // nobody would end it
 
         GameEvents.onPlayerBattleResult?.Invoke(1, "here", 1);

@@ -120,7 +120,7 @@ public sealed partial class MatchServer
         Hook(ref GameEvents.onSendCameraOffset, (_, player, offset) => ToButton(player, 0, new S2CCameraOffset { cameraOffset = offset }), isOn);
         Hook(ref GameEvents.onSendCameraFocusOntargetPlayer, (_, player, side) => ToGroup(focus = About(player, new S2CCameraFocusOnTargetPlayer { goalSide = side })), isOn);
         Hook(ref EffectEvents.onSetPlayerAmmuNum, (_, player, left, most) => ToButton(player, 0, new S2CSetPlayerAmmuNum { ammuNum = left, maxAmmuNum = most }), isOn);
-        Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (_, player, show) => ToOwner(player, new S2CSetPlayerDirectionIndicator { showIndicator = show }), isOn);
+        Hook(ref EffectEvents.onShowPlayerDirectionIndicator, (_, player, show) => ToButton(player, 0, new S2CSetPlayerDirectionIndicator { showIndicator = show }), isOn);
         Hook(ref EffectEvents.onSetPlayerPunchGrabTargetMark, (_, player, target, mark) => ToOwner(player, new S2CSetPlayerPunchGrabTargetMark
         {
             targetPlayerSessionID = About(target, new S2CPlayerRespawn()).playerSessionID, targetMarkState = (byte)mark,
