@@ -73,6 +73,24 @@ public class PoseTests : FreshGame
         Assert.Equal(isStiff, seen!.Turns[(int)Bone.Tail] == seen.Turns[(int)Bone.Hips]);
     }
 
+    /// <summary>The fall counted as a sudden one, and stretched them.</summary>
+    [Fact]
+    public void Whoever_thaws_in_a_fall_keeps_their_size()
+    {
+        const float Fall = 0.1f; // in a tick
+        var (view, hips) = Fighter();
+        view.IsStiff = true;
+        view.AddTo(new DrawList(), 1);
+        for (int i = 0; i < 10; i++)
+        {
+            if (i == 8) view.IsStiff = false;
+            hips.Position -= Vector3.UnitY * Fall;
+            Loop.Tick();
+        }
+        view.AddTo(new DrawList(), 1);
+        Assert.Equal(1, seen!.Squash.M22, 3);
+    }
+
     static Pose? seen;
 
     static void Move(SceneObject puppet, float x)

@@ -10,7 +10,8 @@ sealed class Jelly
 
     float squash, speed, lastRise;
 
-    public void Rest() => squash = speed = lastRise = 0;
+    /// <param name="rise">As fast as that it goes on, or what follows would be a jolt.</param>
+    public void Rest(float rise = 0) => (squash, speed, lastRise) = (0, 0, rise);
 
     /// <summary>Returns by which part it is pressed together after a tick; below 0 it is stretched.</summary>
     /// <param name="rise">Upward speed of the hips; sudden changes press or stretch.</param>

@@ -59,8 +59,9 @@ sealed class LivePose
         (before, now) = (now, before);
         now.Hips = parts[0].Body.Position;
         now.Size = parts[0].Body.Scale.X;
-        if (isStiff) jelly.Rest();
-        now.Squash = isStiff ? 0 : jelly.Step((now.Hips.Y - places[0].Y) / Clock.Step);
+        float rise = (now.Hips.Y - places[0].Y) / Clock.Step;
+        if (isStiff) jelly.Rest(rise);
+        now.Squash = isStiff ? 0 : jelly.Step(rise);
         for (int i = 0; i < parts.Length; i++) now.Turns[i] = parts[i].Turn;
         for (int i = 0; i < Arms; i++) now.Arms[i] = (parts[FirstArm + i].Body.Position - now.Hips) / now.Size;
         foreach (var dangle in dangles) now.Turns[(int)dangle.Bone] = Swing(dangle, isStiff);
