@@ -1,0 +1,266 @@
+using Knockabout.Protocol;
+
+namespace Knockabout.Client.Tests.DevLobby;
+
+/// <summary>Who may ask whom into a team, who hears of the answer, and who is asked along to the next game.</summary>
+public sealed class TeamRuleTests : LobbyGame
+{
+    [Fact]
+    public void Whoever_says_yes_to_a_host_whose_line_is_lost_meets_them_when_they_are_back()
+    {
+        using var host = LogIn();
+        using var guest = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new InvitePlayerRequest { Account = guest.Account.account });
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        host.Dispose();
+        Play.For(20);
+        guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
+        Assert.Equal(2, host.Reconnect().Data.TeamView.Members.Count);
+
+        host.Dispose();
+        while (guest.Hear<TeamChangeNotify>(40).Team.Members is not [{ Leader: true }]) { } // with the host, who led, there were two
+    }
+
+    /// <summary>They used to find a match together, whose door turned one of them away.</summary>
+    [Fact]
+    public void Games_of_two_versions_meet_in_no_match_and_their_players_hear_why()
+    {
+        using var now = LogIn(MatchVersion.Own);
+        using var old = LogIn("older");
+        foreach (var (host, guest, code) in new[] { (now, old, 211), (old, now, 104) })
+        {
+            host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+            Assert.Equal(code, host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = guest.Account.account }).Code);
+            host.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        }
+        foreach (var player in new[] { now, old }) player.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var player in new[] { now, old }) player.Hear<LocalBattleNotify>(20);
+    }
+
+    /// <summary>The host asked just after the button to start.</summary>
+    [Fact]
+    public void Whoever_says_yes_to_a_host_who_searches_hears_so()
+    {
+        using var host = LogIn();
+        using var guest = LogIn();
+        using var third = LogIn(); // somebody could come, so the search takes a while
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Send(new MatchRoomRequest { Type = WarType.Rank });
+        host.Hear<BeginMatchNotify>();
+        host.Send(new InvitePlayerRequest { Account = guest.Account.account });
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        Assert.Equal(208, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Code);
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_game_without_an_answer_has_said_no()
+    {
+        using var host = LogIn();
+        var guest = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = guest.Account.account });
+        guest.Dispose();
+        Assert.Equal(guest.Role.Name, host.Hear<RefuseInviteNotify>(40).RoleName);
+    }
+
+    /// <summary>The first of them was told that the third couldn't come.</summary>
+    [Fact]
+    public void Two_of_a_team_who_ask_a_third_at_once_have_asked_once()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        foreach (var friend in (Guest[])[ann, bob]) cat.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        foreach (var friend in (Guest[])[ann, bob]) Assert.Equal(0, friend.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = cat.Account.account }).Code);
+        var invitation = cat.Hear<InvitePlayerNotify>();
+        Assert.Equal(3, cat.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
+        while (ann.Hear<TeamChangeNotify>().Team.Members.Count < 3) { }
+        Assert.Empty(ann.All<RefuseInviteNotify>());
+    }
+
+    [Theory]
+    [InlineData("the host follows them no more")]
+    [InlineData("the host has played on alone")]
+    [InlineData("they have opened a room of their own")]
+    [InlineData("they came back, and the host has sent them away")]
+    public void Friends_arent_asked_along_for_ever(string change)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        if (change.EndsWith("away"))
+        {
+            bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
+            ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+            bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            ann.Send(new KickTeamMemberRequest { Account = bob.Account.account });
+            bob.Hear<RemoveFromTeamNotify>();
+        }
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        if (change.EndsWith("no more")) ann.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = bob.Account.account });
+        else if (change.EndsWith("alone"))
+        {
+            ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+            ann.Send(new ReadyForRoomRequest { GameId = ann.Hear<LocalBattleNotify>(60).ConfirmInfo.GameId, Ok = false });
+        }
+        else if (change.EndsWith("own")) bob.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(3));
+    }
+
+    /// <summary>From ranked matches to a party game they used to look for each other anew each time; and whoever had left first, to look into the shop, was forgotten.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Friends_are_asked_along_to_the_next_game(bool isToRoom, bool hasLeftFirst)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
+        if (hasLeftFirst) bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        if (isToRoom)
+        {
+            ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+            Assert.Equal(0, bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>(5).InviteId, Accept = true }).Code);
+        }
+        else
+        {
+            ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank }); // a slip on the way there
+            ann.Ask<CancelMatchResponse>(new CancelMatchRequest());
+            ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.RankNoviciate });
+            Assert.Equal(0, bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
+        }
+    }
+
+    /// <summary>They stayed in the room that its leader had left, with a third friend, and nobody could call them.</summary>
+    [Fact]
+    public void Friends_in_a_room_are_asked_along_by_whoever_led_it()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        foreach (var friend in (Guest[])[bob, cat])
+        {
+            ann.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+            friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        }
+        ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        bob.Ask<LeaveRoomResponse>(new LeaveRoomRequest()); // to look into the wardrobe
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        foreach (var friend in (Guest[])[bob, cat])
+            Assert.Equal(0, friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
+    }
+
+    /// <summary>Two who live in the lobby said yes at once, and the friend from outside read that the team was full. For Cem, who has gone elsewhere, no place is kept.</summary>
+    [Fact]
+    public void Where_not_all_find_a_place_those_who_only_live_here_stay_behind()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cem = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        string[] neighbours = ["QR9990", "QR9991"];
+        foreach (var account in neighbours) ann.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = account });
+        foreach (var friend in new[] { cem, bob })
+        {
+            ann.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+            friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        }
+        while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 5) { }
+        ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        cem.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        cem.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        var question = bob.Hear<InvitePlayerNotify>(5);
+        while (ann.Hear<TeamChangeNotify>(10).Team.Members.Count < 2) { } // one of them has come by then
+        var answer = bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId, Accept = true });
+        Assert.Equal((0, 3), (answer.Code, answer.Team?.Members.Count));
+    }
+
+    /// <summary>The wish for peace holds for everybody but the friend whom they went along with.</summary>
+    [Fact]
+    public void Whoever_comes_along_and_wants_peace_has_it_from_all_others()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        cat.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        bob.Hear<InvitePlayerNotify>(5);
+        Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
+    }
+
+    /// <summary>She stood in the lobby, and he waited for her next door.</summary>
+    [Fact]
+    public void Whoever_still_plays_is_asked_along_after_the_match()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        bob.Send(new SetTeamReadyRequest { Ready = true });
+        while (!ann.Hear<TeamChangeNotify>().Team.Members.All(member => member.Ready || member.Leader)) { }
+        ann.Send(new MatchRoomRequest { Type = WarType.Rank });
+        foreach (var friend in (Guest[])[ann, bob]) friend.Send(new ReadyForRoomRequest { GameId = friend.Hear<PreMatchResultNotify>(60).GameId, Ok = true });
+        ann.Send(new ReadyForRoomRequest { GameId = ann.Hear<MatchResultNotify>(60).GameId, Ok = false });
+        ann.Hear<InitPlayerNotify>(60);
+        ann.Send(new ReadyForRoomRequest { GameId = ann.Last<MatchResultNotify>().GameId, Ok = false });
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.RankNoviciate });
+        bob.Hear<GameOverNotify>(120);
+        bob.Hear<InvitePlayerNotify>(10);
+    }
+
+    /// <summary>The invitation may come while they look for people, and the yes when robots have been found instead.</summary>
+    [Fact]
+    public void Whoever_goes_to_friends_is_in_no_match_against_robots_any_more()
+    {
+        using var ann = LogIn();
+        ann.Send(new MatchRoomRequest { Type = WarType.Rank });
+        ann.Hear<LocalBattleNotify>(20);
+        using var bob = LogIn();
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        bob.Send(new InvitePlayerRequest { Account = ann.Account.account });
+        ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Assert.Equal(GameStatus.Teaming, Assert.Single(bob.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = ann.Account.account }).SocialUserList).Status);
+    }
+
+    /// <summary>Whoever looks for rivals alone can still be called to friends; a team can't.</summary>
+    [Theory]
+    [InlineData(false, GameStatus.Matching)]
+    [InlineData(true, GameStatus.Teaming)]
+    public void Friends_see_whether_somebody_in_a_queue_can_be_invited(bool hasTeam, GameStatus status)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        if (hasTeam)
+        {
+            ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
+            bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            bob.Send(new SetTeamReadyRequest { Ready = true });
+        }
+        ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        Assert.Equal(status, Assert.Single(cat.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = ann.Account.account }).SocialUserList).Status);
+    }
+}
