@@ -90,13 +90,11 @@ public sealed class DeedTests : LobbyGame
                 break;
             case Company.Team or Company.GoneMeanwhile:
                 ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-                ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-                bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+                JoinTeam(ann, bob);
                 break;
             case Company.SameSide or Company.Rivals:
                 ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
-                ann.Send(new InvitePlayerForRoomRequest { Account = bob.Account.account });
-                bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+                JoinRoom(ann, bob);
                 if (company == Company.SameSide) bob.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = 1 });
                 break;
             case Company.SameMoment:

@@ -39,6 +39,20 @@ public abstract class LobbyGame : FreshGame
         return guest;
     }
 
+    /// <summary>By an invitation, to which they say yes.</summary>
+    /// <param name="wantsPeace">From everybody else's questions.</param>
+    protected static void JoinTeam(Guest host, Guest friend, bool wantsPeace = false)
+    {
+        host.Send(new InvitePlayerRequest { Account = friend.Account.account });
+        friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = wantsPeace });
+    }
+
+    protected static void JoinRoom(Guest host, Guest friend)
+    {
+        host.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+    }
+
     /// <param name="meanwhile">What happens to the players' folder while the lobby is closed.</param>
     protected void Restart(Action<string>? meanwhile = null, int port = 0, string? packs = null)
     {

@@ -78,11 +78,7 @@ public sealed class MatchingTests : LobbyGame
         static void Gather(Guest[] team)
         {
             team[0].Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-            foreach (var mate in team.Skip(1))
-            {
-                team[0].Send(new InvitePlayerRequest { Account = mate.Account.account });
-                mate.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = mate.Hear<InvitePlayerNotify>().InviteId, Accept = true });
-            }
+            foreach (var mate in team.Skip(1)) JoinTeam(team[0], mate);
             GetReady(team);
         }
 
@@ -198,8 +194,7 @@ public sealed class MatchingTests : LobbyGame
         using var leader = LogIn();
         using var mate = LogIn();
         leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        leader.Send(new InvitePlayerRequest { Account = mate.Account.account });
-        mate.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = mate.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        JoinTeam(leader, mate);
         mate.Send(new SetTeamReadyRequest { Ready = true });
         while (!mate.Hear<TeamChangeNotify>().Team.Members[1].Ready) { }
         for (int search = 0; search < 2; search++)
@@ -306,8 +301,7 @@ public sealed class MatchingTests : LobbyGame
         using var ann = LogIn();
         using var bob = LogIn();
         ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        ann.Send(new InvitePlayerForRoomRequest { Account = bob.Account.account });
-        bob.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = bob.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        JoinRoom(ann, bob);
         bob.Ask<ExchangePositionResponse>(new ExchangePositionRequest { TargetPosition = areTogether ? 1 : 4 });
         bob.Send(new SetTeamReadyRequest { Ready = true });
         bob.Ask<Pong>(new Ping());

@@ -122,7 +122,6 @@ public sealed class RoomRuleTests : LobbyGame
     static void Meet(Guest master, Guest guest)
     {
         master.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
-        guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        JoinRoom(master, guest);
     }
 }

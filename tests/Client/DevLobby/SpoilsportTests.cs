@@ -157,8 +157,7 @@ public sealed class SpoilsportTests : LobbyGame
         using var leader = LogIn();
         using var guest = LogIn();
         leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Free });
-        leader.Send(new InvitePlayerRequest { Account = guest.Account.account });
-        guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = guest.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        JoinTeam(leader, guest);
         guest.Send(new SetTeamReadyRequest { Ready = true });
         guest.Ask<Pong>(new Ping());
         leader.Send(new MatchRoomRequest { Type = WarType.Rank });
@@ -172,8 +171,7 @@ public sealed class SpoilsportTests : LobbyGame
         using var master = LogIn();
         using var guest = LogIn();
         master.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        master.Send(new InvitePlayerForRoomRequest { Account = guest.Account.account });
-        guest.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = guest.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        JoinRoom(master, guest);
         var wish = new ExchangePositionRequest { TargetPosition = 0 };
         Assert.Equal(0, guest.Ask<ExchangePositionResponse>(wish).Code);
         master.Ask<AnswerExchangePositionResponse>(new AnswerExchangePositionRequest { ExchangeId = master.Hear<ExchangePositionNotify>().ExchangeId });
@@ -188,8 +186,7 @@ public sealed class SpoilsportTests : LobbyGame
         using var master = LogIn();
         using var friend = LogIn();
         master.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
-        master.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
-        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        JoinRoom(master, friend);
         friend.Send(new SetTeamReadyRequest { Ready = true });
         friend.Ask<Pong>(new Ping());
         master.Send(new MatchRoomRequest());
@@ -208,8 +205,7 @@ public sealed class SpoilsportTests : LobbyGame
         using var master = LogIn();
         using var friend = LogIn();
         master.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        master.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
-        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        JoinRoom(master, friend);
         for (int time = 0; time < 101; time++) friend.Send(new SetTeamReadyRequest { Ready = time % 2 == 0 });
         friend.Ask<Pong>(new Ping());
         Play.For(0.5);

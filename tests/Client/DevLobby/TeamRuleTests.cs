@@ -73,8 +73,7 @@ public sealed class TeamRuleTests : LobbyGame
         using var cat = LogIn();
         foreach (var friend in (Guest[])[ann, bob]) cat.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend.Account.account });
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
-        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        JoinTeam(ann, bob);
         foreach (var friend in (Guest[])[ann, bob]) Assert.Equal(0, friend.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = cat.Account.account }).Code);
         var invitation = cat.Hear<InvitePlayerNotify>();
         Assert.Equal(3, cat.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team.Members.Count);
@@ -94,13 +93,11 @@ public sealed class TeamRuleTests : LobbyGame
         ann.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account });
         bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        JoinTeam(ann, bob);
         if (change.EndsWith("away"))
         {
             bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
-            ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-            bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            JoinTeam(ann, bob);
             ann.Send(new KickTeamMemberRequest { Account = bob.Account.account });
             bob.Hear<RemoveFromTeamNotify>();
         }
@@ -126,8 +123,7 @@ public sealed class TeamRuleTests : LobbyGame
         using var ann = LogIn();
         using var bob = LogIn();
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
+        JoinTeam(ann, bob, wantsPeace: true);
         if (hasLeftFirst) bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         if (isToRoom)
@@ -152,11 +148,7 @@ public sealed class TeamRuleTests : LobbyGame
         using var bob = LogIn();
         using var cat = LogIn();
         ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
-        foreach (var friend in (Guest[])[bob, cat])
-        {
-            ann.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
-            friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-        }
+        foreach (var friend in (Guest[])[bob, cat]) JoinRoom(ann, friend);
         ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         bob.Ask<LeaveRoomResponse>(new LeaveRoomRequest()); // to look into the wardrobe
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -174,11 +166,7 @@ public sealed class TeamRuleTests : LobbyGame
         ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
         string[] neighbours = ["QR9990", "QR9991"];
         foreach (var account in neighbours) ann.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = account });
-        foreach (var friend in new[] { cem, bob })
-        {
-            ann.Send(new InvitePlayerForRoomRequest { Account = friend.Account.account });
-            friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
-        }
+        foreach (var friend in new[] { cem, bob }) JoinRoom(ann, friend);
         while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 5) { }
         ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         cem.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
@@ -198,8 +186,7 @@ public sealed class TeamRuleTests : LobbyGame
         using var bob = LogIn();
         using var cat = LogIn();
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true, RefuseInMinitues = true });
+        JoinTeam(ann, bob, wantsPeace: true);
         ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
         cat.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Equal(1003, cat.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account }).Code);
@@ -215,8 +202,7 @@ public sealed class TeamRuleTests : LobbyGame
         using var ann = LogIn();
         using var bob = LogIn();
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
-        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        JoinTeam(ann, bob);
         bob.Send(new SetTeamReadyRequest { Ready = true });
         while (!ann.Hear<TeamChangeNotify>().Team.Members.All(member => member.Ready || member.Leader)) { }
         ann.Send(new MatchRoomRequest { Type = WarType.Rank });
@@ -239,8 +225,7 @@ public sealed class TeamRuleTests : LobbyGame
         ann.Hear<LocalBattleNotify>(20);
         using var bob = LogIn();
         bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        bob.Send(new InvitePlayerRequest { Account = ann.Account.account });
-        ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        JoinTeam(bob, ann);
         Assert.Equal(GameStatus.Teaming, Assert.Single(bob.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = ann.Account.account }).SocialUserList).Status);
     }
 
@@ -256,8 +241,7 @@ public sealed class TeamRuleTests : LobbyGame
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         if (hasTeam)
         {
-            ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
-            bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+            JoinTeam(ann, bob);
             bob.Send(new SetTeamReadyRequest { Ready = true });
         }
         ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });

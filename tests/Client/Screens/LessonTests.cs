@@ -132,6 +132,18 @@ public sealed class LessonTests : FlowGame
         new Beginner().PlayUntil(() => IsOpen(UINames.UIMain), seconds: 60);
     }
 
+    /// <summary>"Nice view!" came while they still hung there, and they slid down again.</summary>
+    [Fact]
+    public void The_crate_is_climbed_by_whoever_stands_on_it()
+    {
+        const int Climb = 30304;
+        Learn("advanceButton", until: Climb);
+        LocalPlayer!._puppet.Stand(new(5.35f, 3, 3.6f), yaw: 0); // in the air above it
+        Loop.Run(0.1);
+        Assert.Equal(Climb, TutorialManager.Instance.Step);
+        Play.Until(() => TutorialManager.Instance.Step > Climb + 1, seconds: 5, "the top");
+    }
+
     /// <summary>The coach told them to pull themselves up there, for as long as they held on.</summary>
     [Fact]
     public void Whoever_hangs_on_the_gallows_instead_of_the_crate_tries_again()
