@@ -40,6 +40,8 @@ public sealed class SoloPartyTests : FlowGame
         Assert.All(Levels.Skip(1).Zip(before.Skip(1)), rival => Assert.InRange(rival.First, rival.Second - 1, rival.Second + 1)); // each match invented others
 
         Press("continueButton");
+        Loop.Run(5);
+        Assert.False(IsOpen("UIMessageBoxPoster")); // it fell over the puppet that wants to come along
         Await(UINames.UIBalance, "Button1");
         Press("Button1");
         Await("UIMessageBoxEntrance", "leaveButton");

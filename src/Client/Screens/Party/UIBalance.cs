@@ -28,7 +28,13 @@ public sealed class UIBalance : UIView
         foreach (var row in BalanceItems.Skip(Ranking.Count)) row.Owner.Active = false;
         for (int place = 0; place < Math.Min(BalanceItems.Length, Ranking.Count); place++) Show(BalanceItems[place], place);
         Stage?.Show(Ranking.Select(score => UIFightData.GetRoleBattleSkinView(score.playerUID)));
-        CallAfter(SecondsOfTriumph, () => PartyFlow.ShowPoster());
+        CallAfter(SecondsOfTriumph, HangPoster);
+    }
+
+    /// <summary>Whoever has gone on by then finds it where the next party is chosen.</summary>
+    void HangPoster()
+    {
+        if (Balance.Active) PartyFlow.ShowPoster();
     }
 
     static void Show(BalanceItem row, int place)
