@@ -103,6 +103,7 @@ public static class UIUtilities
     /// <summary>Fills a bar, then runs what follows on the component.</summary>
     public static IEnumerator RollSliderToTarget(float from, float to, UISlider targetSlider, float speed, Func<IEnumerator>? rollToMaxAction = null, Component? mb = null)
     {
+        to = Math.Min(to, 1); // no bar is more than full
         targetSlider.Value = from;
         if (from >= to) yield break;
         while (targetSlider.Value < to)

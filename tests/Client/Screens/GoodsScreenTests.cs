@@ -1,3 +1,4 @@
+using System.Globalization;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.Views;
@@ -152,6 +153,26 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(UITexts.Say("Chest_Next"), gifts.nextText.Text);
         gifts.Owner.GetInChildren<UIButton>()!.Click();
         Loop.Run(0.6);
+        Assert.Equal(UITexts.Say("Chest_Last"), gifts.nextText.Text);
+    }
+
+    /// <summary>Also when there are more than it takes, for which the bar has no room.</summary>
+    [Fact]
+    public void New_patches_are_counted_and_one_press_leads_on()
+    {
+        const int owned = 50, gained = 6;
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = HatPatch, Count = owned } } });
+        var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+        detail.Open(ItemStaticData.SuperChestID, [new("item", HatPatch, gained), new("item", LuckyDip, 1)]);
+        detail.animationView.PlayOpenAnimation();
+        var gifts = detail.animationView.openView;
+        Assert.Equal($"{owned - gained}", gifts.valueText.Text);
+        Loop.Run(0.8);
+        Assert.InRange(int.Parse(gifts.valueText.Text, CultureInfo.InvariantCulture), owned - gained + 1, owned - 1);
+        Loop.Run(1);
+        Assert.Equal(($"{owned}", true), (gifts.valueText.Text, gifts.combineImage.Active));
+        gifts.Owner.GetInChildren<UIButton>()!.Click();
+        Loop.Run(0.1);
         Assert.Equal(UITexts.Say("Chest_Last"), gifts.nextText.Text);
     }
 

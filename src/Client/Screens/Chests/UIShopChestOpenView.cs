@@ -86,21 +86,23 @@ public sealed class UIShopChestOpenView : Component
 
     static int Before(int gained, PatchGoal goal) => Math.Max(0, UIPlayerData.BagData.GetItemCount(goal.PieceID) - gained);
 
-    void ShowPatches(float count, PatchGoal goal)
+    void ShowPatches(int count, PatchGoal goal)
     {
-        valueText.Text = $"{(int)count}";
-        itemSlider.SetSilently(Math.Min(1, count / Math.Max(1, goal.Needed)));
+        valueText.Text = $"{count}";
+        itemSlider.SetSilently(PartOf(count, goal));
     }
+
+    static float PartOf(int count, PatchGoal goal) => (float)count / Math.Max(1, goal.Needed);
 
     /// <summary>The new patches join the old ones. Enough of them can be sewn.</summary>
     IEnumerator Fill(int gained, PatchGoal goal)
     {
-        int now = UIPlayerData.BagData.GetItemCount(goal.PieceID);
-        for (float count = Before(gained, goal); count < now && !isClick; count += Math.Max(1, goal.Needed) * FillSpeed * Clock.FrameTime)
-        {
-            ShowPatches(count, goal);
-            yield return null;
-        }
+        int before = Before(gained, goal), now = UIPlayerData.BagData.GetItemCount(goal.PieceID);
+        var number = StartRoutine(UIUtilities.RollNumToTarget(before, now, valueText, null, goal.IsOwned ? 0 : goal.Needed, () => combineImage.Active = true));
+        var bar = StartRoutine(UIUtilities.RollSliderToTarget(PartOf(before, goal), PartOf(now, goal), itemSlider, FillSpeed));
+        yield return Wait.Until(() => isClick || number.IsOver && bar.IsOver);
+        number.Stop();
+        bar.Stop();
         ShowPatches(now, goal);
         combineImage.Active = now >= goal.Needed && !goal.IsOwned;
         isClick = false;
