@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
@@ -25,6 +26,10 @@ static class PersonLook
         ShowSex(person.Sex, sex);
         name.Text = UIUtilities.NameOf(person.Name);
     }
+
+    /// <summary>Of the own rank the stores may know more than the card.</summary>
+    public static int RankOf(SocialUserInfo card) =>
+        card.Account == UIPlayerData.BaseData.UID && GradingStaticData.GetGradingByID(card.RankLevel) is null or { ID: 0 } ? UIPlayerData.BaseData.Grading : card.RankLevel;
 
     public static void ShowRank(int level, UIImage icon)
     {

@@ -45,28 +45,24 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
     public void AfterFight(Action? afterSceneLoaded = null)
     {
         FrameScheduler.KillAll();
-        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: false)));
+        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, keepsResult: false)));
     }
 
     /// <summary>From a match that is over, without the empty scene between. The result stays until the next match.</summary>
     public void AfterFightNew(Action afterSceneLoaded)
     {
         FrameScheduler.KillAll();
-        Begin(ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: true));
+        Begin(ReturnFrom(afterSceneLoaded, keepsResult: true));
     }
 
-    /// <summary>From a lesson, with all that its puppets had running.</summary>
-    public void AfterTutorial(Action? afterSceneLoaded = null)
-    {
-        FrameScheduler.KillAll();
-        Begin(Through(Transit, () => ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: false)));
-    }
+    /// <summary>From a lesson, whose puppets have as much running.</summary>
+    public void AfterTutorial(Action? afterSceneLoaded = null) => AfterFight(afterSceneLoaded);
 
     /// <summary>From the lobby or a match to one of the screens of a party for one.</summary>
     public void GotoParty(string scene, Action afterSceneLoaded)
     {
         FrameScheduler.KillAll();
-        Begin(ReturnFrom(afterSceneLoaded, showsHud: true, keepsResult: true, scene));
+        Begin(ReturnFrom(afterSceneLoaded, keepsResult: true, scene));
     }
 
     /// <summary>Into a match on a map that is loaded already.</summary>
@@ -130,9 +126,9 @@ public sealed partial class SceneMgr : ComponentSingleton<SceneMgr>
     }
 
     /// <summary>What only sounds or looks wrong keeps nobody from the lobby.</summary>
-    static IEnumerator ReturnFrom(Action? after, bool showsHud, bool keepsResult, string scene = LobbyScene)
+    static IEnumerator ReturnFrom(Action? after, bool keepsResult, string scene = LobbyScene)
     {
-        if (showsHud) Views.HudRoot.Active = true;
+        Views.HudRoot.Active = true;
         Loop.GuardEach(
             Audio.StopAll, Views.ClearHud, () => Views.SetUISound(true), () => UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Main),
             () => RenderGraphicsManager.instance.EnterGame(false, UICommonData.GameType == EGameType.LocalGame));

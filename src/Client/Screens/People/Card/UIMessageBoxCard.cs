@@ -1,7 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -91,7 +90,7 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
         headIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         nameText.Text = card.Remarks != "" ? ChatText.Plain(card.Remarks) : UIUtilities.NameOf(card.Name);
         signText.Text = PersonLook.Sign(card.Signature);
-        PersonLook.ShowRank(IsOwn && GradingStaticData.GetGradingByID(card.RankLevel) is null ? UIPlayerData.BaseData.Grading : card.RankLevel, rankIcon, rankText);
+        PersonLook.ShowRank(PersonLook.RankOf(card), rankIcon, rankText);
         locationText.Text = card is { IsShowLocation: true, Location: not "" } ? ChatText.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
         ShowHearts();
         ShowGreeting();

@@ -1,7 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine;
 using Knockabout.Engine.Scenes;
@@ -137,11 +136,10 @@ public sealed partial class UIPlayerMain : UISubView
 
     void ShowSign() => signText.Text = PersonLook.Sign(cachedSocialUserInfo!.Signature);
 
-    /// <summary>Of the own rank the stores may know more than the card.</summary>
     void ShowRanks()
     {
         var card = cachedSocialUserInfo!;
-        int rank = IsOwn && GradingStaticData.GetGradingByID(card.RankLevel) is null or { ID: 0 } ? UIPlayerData.BaseData.Grading : card.RankLevel;
+        int rank = PersonLook.RankOf(card);
         PersonLook.ShowRank(rank, currentRankImage, currentRankText);
         PersonLook.ShowRank(rank, currentRankAreaImage, currentRankAreaText);
         PersonLook.ShowRank(card.RankMaxLevel, maxRankImage, maxRankText);
