@@ -77,6 +77,20 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => SceneTree.FindObject("eachFollowGo") is null, what: "the end of it");
     }
 
+    /// <summary>The news lay over the score and who had won.</summary>
+    [Fact]
+    public void Whoever_becomes_a_friend_on_the_results_is_told_below_the_table()
+    {
+        using var friend = LogIn();
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { [friend.Account.account] = new() { Account = friend.Account.account, RoleName = friend.Role.Name, PupetId = 10001 } } } });
+        var table = (UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!;
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        FriendManager.RequestFollowFriend(friend.Account.account);
+        var news = UIUtilities.Say("Lab_NewFriend", friend.Role.Name);
+        Play.Until(() => table._likePool.GetAllInChildren<UIFightResultLikeItem>().Any(bubble => bubble._text.Text == news), what: "the news");
+        Assert.Equal("", Toast);
+    }
+
     /// <summary>The button to follow stayed on the card and in the profile, and did nothing any more.</summary>
     [Theory]
     [InlineData(UINames.UIMessageBoxCard, "followBtn")]

@@ -12,7 +12,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Tells in a line what changes the fight for everybody, and shouts when the next fall, goal or star decides it.</summary>
 partial class UIFight
 {
-    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsForWatchers = 10;
+    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsForWatchers = 10, LongestStiffness = 10;
 
     public SceneObject noticeObject = null!;
     public UIText _notice = null!;
@@ -61,7 +61,7 @@ partial class UIFight
     void TellStiffness()
     {
         bool isStiff = LocalPlayer.Character is { IsStiff: true } && !isAsleep;
-        if (isStiff && !wasStiff) Notice("Fight_Stiff");
+        if (isStiff && !wasStiff) Notice("Fight_Stiff", LongestStiffness);
         if (wasStiff && !isStiff && _notice.Text == UITexts.Say("Fight_Stiff")) noticeObject.Active = false;
         wasStiff = isStiff;
     }

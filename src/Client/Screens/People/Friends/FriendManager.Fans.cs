@@ -52,7 +52,10 @@ partial class FriendManager
     {
         const int secondsToRead = 6;
         if (UICommonData.IsInGameScene) return false;
-        UIMessageBoxToast.Show(UIUtilities.Say(what, Friends.NameOf(person.Account, person.Name)), secondsToRead);
+        var line = UIUtilities.Say(what, Friends.NameOf(person.Account, person.Name));
+        // The results have a place for it, where it doesn't lie over who has won.
+        if (UIViewManager.Instance is { HasShade: false } views && views.GetUIView(UINames.UIFightRankResult) is UIFightRankResult { IsShow: true } result) result.Explain(line, "Friends");
+        else UIMessageBoxToast.Show(line, secondsToRead);
         return true;
     }
 
