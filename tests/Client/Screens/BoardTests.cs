@@ -39,6 +39,20 @@ public sealed class BoardTests : FlowGame
         Assert.NotNull(SceneTree.FindAny<UIRoleSkin>());
     }
 
+    /// <summary>Its button stayed, and the lobby refused.</summary>
+    [Fact]
+    public void The_gift_of_a_first_step_that_was_given_without_a_line_is_offered_no_more()
+    {
+        using var guest = LogIn();
+        FriendManager.RequestFollowFriend(guest.Account.account);
+        Play.Until(() => UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward, what: "the first step");
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        var steps = SceneTree.FindAll<UIActivityItem>().Single(entry => entry.ID == 0);
+        steps.toggle.isOn = true;
+        LoseAnswerTo(() => SceneTree.FindAll<UIActivityTaskItem>().First()._finish.Click());
+        Play.Until(() => !steps.redDot.Active, 5, "no red dot");
+    }
+
     /// <summary>It used to say "Till tomorrow!" all day to whoever had left it open.</summary>
     [Fact]
     public void An_open_calendar_offers_the_next_gift_at_midnight()

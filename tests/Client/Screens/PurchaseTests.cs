@@ -140,6 +140,16 @@ public sealed class PurchaseTests : FlowGame
         Play.Until(() => UIShopChestDetail.IsOpening, 5, "the open lock");
     }
 
+    /// <summary>The lobby called it taken from then on, and gave no other one for three days: newcomers couldn't leave the dialog.</summary>
+    [Fact]
+    public void A_name_that_the_lobby_has_agreed_to_without_a_line_is_the_players()
+    {
+        UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0, isDemanded: true)!.nicknameText.Text = "Sir-Wobble";
+        LoseAnswerTo(() => Press("confirmBtn"));
+        Play.Until(() => !IsOpen(UINames.UIMessageBoxRename), 5, "the way out");
+        Assert.Equal("Sir-Wobble", SceneTree.FindAny<UIMain>()!._nameText.Text);
+    }
+
     [Fact]
     public void A_double_click_on_a_chests_lock_spends_no_gems()
     {

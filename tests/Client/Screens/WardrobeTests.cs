@@ -162,8 +162,10 @@ public sealed class WardrobeTests : FlowGame
         Assert.False(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
     }
 
-    [Fact]
-    public void A_sticker_that_was_bought_can_go_on_the_wheel_at_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // it was still for sale, and the lobby refused
+    public void A_sticker_that_was_bought_can_go_on_the_wheel_at_once(bool isAnswerLost)
     {
         SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
         SceneTree.FindAny<UIRoleAnim>()!.tabToggle[1].isOn = true;
@@ -171,8 +173,9 @@ public sealed class WardrobeTests : FlowGame
         var page = SceneTree.FindAny<UIEmoticon>()!;
         page.Owner.GetAllInChildren<UIEmoticonItem>().First(cell => cell.itemMask.Active).unlockStatus.OnClickBuyButton();
         Assert.False(page._wheel.Active);
-        Pay();
-        Play.Until(() => page._wheel.Active, what: "the wheel");
+        if (isAnswerLost) LoseAnswerTo(Pay);
+        else Pay();
+        Play.Until(() => page._wheel.Active, 5, "the wheel");
     }
 
     /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>

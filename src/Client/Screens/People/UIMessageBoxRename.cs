@@ -22,7 +22,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
     public UIButton randomNameBtn = null!;
     public UIText tipText = null!;
 
-    string oldName = "";
+    string oldName = "", wanted = "";
     Action<string>? renameCallback;
     int lastRenameTime, freeAt;
 
@@ -62,6 +62,10 @@ public sealed class UIMessageBoxRename : UIMessageBox
 
     protected override void OnCreate() => nicknameText.Entered += OnClickConfirm;
 
+    protected override void OnEnable() => Lobby.Listen<ReconnectResponse>(OnReconnected);
+
+    protected override void OnDisable() => Lobby.Ignore<ReconnectResponse>(OnReconnected);
+
     /// <summary>The button tells how long it will take.</summary>
     protected override void OnUpdate()
     {
@@ -94,12 +98,24 @@ public sealed class UIMessageBoxRename : UIMessageBox
             nicknameText.ActivateForKeys();
         }
         else if (name == oldName || !IsFirst && UIPlayerData.BagData.GetItemCount(ItemStaticData.RenameCardID) < 1) Log.Info($"{name} is no new name, or there is no name tag for it");
-        else Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ =>
+        else
         {
-            UIMessageBoxToast.Show("Code_ChangeNameSuccess");
-            Loop.Guard(() => renameCallback?.Invoke(name)); // or the next press would spend one more name tag
-            CloseSelf();
-        });
+            wanted = name;
+            Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ => Finish(name));
+        }
+    }
+
+    /// <summary>The lobby may have agreed just before the line broke. It takes no second name for days, and newcomers can't leave without one.</summary>
+    void OnReconnected(ReconnectResponse answer)
+    {
+        if (wanted != "" && wanted == UIPlayerData.BaseData.UserName) Finish(wanted);
+    }
+
+    void Finish(string name)
+    {
+        UIMessageBoxToast.Show("Code_ChangeNameSuccess");
+        Loop.Guard(() => renameCallback?.Invoke(name)); // or the next press would spend one more name tag
+        CloseSelf();
     }
 
     static string? Mistake(string name) =>

@@ -73,6 +73,10 @@ public static partial class UIPlayerData
         UIEvents.OnShopCoinChanged.RaiseAll();
         UIEvents.OnUserPuppetChanged.RaiseAll();
         UIEvents.OnUserRoleSkinChanged.RaiseAll();
+        UIEvents.OnEmoticonChanged.RaiseAll();
+        UIEvents.OnUserNewbieTaskChanged.RaiseAll();
+        UIEvents.OnNicknameChanged.RaiseAll(BaseData.UserName);
+        UIEvents.OnUserIconChanged.RaiseAll(BaseData.UserIcon);
     }
 
     /// <summary>Takes over what a message of the lobby has changed. Most of them carry such a record.</summary>
