@@ -412,6 +412,19 @@ public sealed class FriendTests : FlowGame
         Assert.Equal(("", before.Length), (field.Text, Names.Length));
     }
 
+    /// <summary>The list went by half a name, found nobody and took the letters away.</summary>
+    [Fact]
+    public void A_friend_who_begins_a_match_doesnt_disturb_the_writing_of_a_name()
+    {
+        OpenFriends();
+        var field = SceneTree.FindObject("searchField")!.Get<UIInput>()!;
+        field.Activate();
+        Hand.Type("Zeb");
+        UIPlayerData.FriendData.UpdateFriendStatus(UIPlayerData.FriendData.FollowList[0].Account, GameStatus.Pvping);
+        Play.For(0.5);
+        Assert.Equal(("Zeb", 4), (field.Text, Names.Length));
+    }
+
     [Fact]
     public void A_list_that_was_asked_for_without_a_connection_comes_once_there_is_one()
     {

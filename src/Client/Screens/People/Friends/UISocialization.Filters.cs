@@ -20,8 +20,11 @@ partial class UISocialization
     public UIToggle femaleToggle = null!;
     public UIToggle onlyFollowToggle = null!;
 
+    /// <summary>What was searched for. The field may hold half a name by now, while news of friends renew the list.</summary>
+    string searchedFor = "";
+
     /// <summary>Then the pages are those of what was found, not of the whole list.</summary>
-    public bool IsSearchingMode => searchField.Text != ""
+    public bool IsSearchingMode => searchedFor != ""
         || listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked
         || WantedSex != SexFilter.Both;
 
@@ -40,6 +43,7 @@ partial class UISocialization
 
     void ClearSearch()
     {
+        searchedFor = "";
         searchField.SetSilently("");
         deleteSearchInput.Active = false;
     }
@@ -59,6 +63,7 @@ partial class UISocialization
 
     void OnEndEditSearchInputField(string text)
     {
+        searchedFor = text;
         deleteSearchInput.Active = text != "";
         Search();
     }

@@ -51,7 +51,7 @@ partial class UISocialization
             SocialType = listType,
             Sex = WantedSex,
             OnlyEachFollow = listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked,
-            Keyword = searchField.Text,
+            Keyword = searchedFor,
             Lat = UIPlayerData.BaseData.Lat,
             Lng = UIPlayerData.BaseData.Lng,
         });
@@ -96,7 +96,7 @@ partial class UISocialization
     /// <summary>A search that finds nobody is taken back, and the page from before comes again.</summary>
     void ShowNobody()
     {
-        if (searchField.Text != "")
+        if (searchedFor != "")
         {
             ClearSearch();
             RequestList();
