@@ -170,9 +170,11 @@ public sealed class FlowTests : FlowGame
         var row = ReadResults();
         UIFocus.Select(row._attantionGameObject.Get<UIButton>());
         Hand.Tap(Key.Enter);
-        Play.Until(() => SceneTree.FindAny<UIFightResultLikeItem>() is { Owner.IsActive: true } || IsOpen(UINames.UIMessageBoxToast), what: "what a follow is good for, unless the answer was faster");
-        Play.Until(() => IsOpen(UINames.UIMessageBoxToast), what: "the new friend");
-        Assert.DoesNotContain(SceneTree.FindAll<UIFightResultLikeItem>(), bubble => bubble.Owner.IsActive);
+        Play.Until(() => Told().Any(), what: "what a follow is good for, unless the answer was faster");
+        Play.Until(() => Told().Any(bubble => bubble._icon.Sprite == "Friends"), what: "the new friend");
+        Assert.Single(Told());
+
+        static IEnumerable<UIFightResultLikeItem> Told() => SceneTree.FindAll<UIFightResultLikeItem>().Where(bubble => bubble.Owner.IsActive);
     }
 
     /// <summary>The row of somebody who can be thanked and followed.</summary>
