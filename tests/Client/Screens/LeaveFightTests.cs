@@ -90,6 +90,9 @@ public sealed class LeaveFightTests : FlowGame
         Assert.Contains(first, others);
         Assert.Contains(screen.watchedText.Text, others);
         Assert.NotEqual(first, screen.watchedText.Text);
+        Loop.Run(0.1);
+        var marked = Assert.Single(SceneTree.FindAll<UIPlayerHud>(), hud => hud.arrow.IsActive); // among several, a name alone tells nobody where to look
+        Assert.Equal(screen.watchedText.Text, marked._userName.Text);
     }
 
     [Fact]

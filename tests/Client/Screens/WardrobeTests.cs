@@ -109,7 +109,7 @@ public sealed class WardrobeTests : FlowGame
         }
     }
 
-    /// <summary>The lobby refused to keep it on, and the player read of a broken zip after having paid.</summary>
+    /// <summary>The lobby refused to keep it on, and the player read of a broken zip after having paid; later nothing told why it was off again.</summary>
     [Fact]
     public void A_hat_bought_for_a_puppet_that_is_yet_to_move_in_stays_on_until_it_has()
     {
@@ -119,8 +119,7 @@ public sealed class WardrobeTests : FlowGame
         var page = SceneTree.FindAny<UIRoleSkin>()!;
         BuyHat(page);
         Play.Until(() => Look.Things.Count() == 1, what: "the hat");
-        Play.For(0.5);
-        Assert.NotEqual(UITexts.Say("Skin_003"), Toast);
+        Play.Until(() => Toast == UIUtilities.Say("Wear_Later", UITexts.Say("Puppet_Plop")), what: "when it can be worn");
 
         UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward);
         page.roleUnlockStatus.itemPrice[0].Get<UIButton>()!.Click();

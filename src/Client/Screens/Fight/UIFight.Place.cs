@@ -30,6 +30,11 @@ partial class UIFight
     /// <summary>Whoever was out before the end has seen what they get.</summary>
     bool isPlaceTold;
 
+    HumanActor? watched;
+
+    /// <summary>Whom the player looks at who is out for good, or only came to watch.</summary>
+    internal HumanActor? Watched => _preResultObject.Active && watchedObject.Active ? watched : null;
+
     static HumanActor.MatchScore? OwnScore => HumanData.GetPlayerData(HumanData.currentPlayerUID, HumanData.currentPlayerGroupID)?.GetMatchScore();
 
     static int PlaceOf(HumanActor.MatchScore? score) => Math.Clamp(score?.deathRank ?? 1, 1, UISinglePlayerData.ScoreArray.Length);
@@ -68,8 +73,9 @@ partial class UIFight
         void Count(float part) => _finalScore.Text = $"{Math.Max((int)(level + gain * part), 0)}";
     }
 
-    void NameWatched(HumanActor? watched)
+    void NameWatched(HumanActor? actor)
     {
+        watched = actor;
         heroObject.Active = watched is not null;
         watchedObject.Active = watched is not null && watchButton.Active;
         watchedText.Text = heroText.Text = UIUtilities.NameOf(watched?._userName ?? "");

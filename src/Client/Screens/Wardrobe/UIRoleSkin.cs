@@ -21,7 +21,7 @@ public sealed class UIRoleSkin : UISubView
         [SkinSubTypes.Decorate_Face, SkinSubTypes.Decorate_Head, SkinSubTypes.Decorate_Handing],
     ];
 
-    const int Extras = 3;
+    const int Extras = 3, SecondsToReadWhy = 5;
 
     /// <summary>The tab that stands for each group; the first is that of the outfits.</summary>
     static readonly int[] tabs = [1, 4, 2, 3];
@@ -250,11 +250,15 @@ public sealed class UIRoleSkin : UISubView
 
     /// <summary>
     /// What is the player's own; anything else is only tried on. The puppet's own clothes are no choice: they are written as nothing.
-    /// A puppet that hasn't moved in keeps nothing yet.
+    /// A puppet that hasn't moved in keeps nothing yet, not even what was just bought.
     /// </summary>
     void Save()
     {
-        if (UIRoleData.CachedPuppet is null) return;
+        if (UIRoleData.CachedPuppet is null)
+        {
+            UIMessageBoxToast.Show(UIUtilities.Say("Wear_Later", UITexts.Say(Role.roleName)), SecondsToReadWhy);
+            return;
+        }
         var saved = Saved();
         var chosen = look.ToDictionary(part => part.Key, part => IsOwned(part.Value) ? part.Value : saved.GetValueOrDefault(part.Key));
         foreach (var (at, id) in chosen.ToList())

@@ -13,7 +13,7 @@ namespace Knockabout.Client.Screens;
 
 /// <summary>
 /// A puppet's name, the leader's crown, and after a hit for a moment how much it can still take. Rivals are named only where
-/// it matters, and the player's own puppet is "You", below an arrow.
+/// it matters, and the player's own puppet is "You", below an arrow. Whoever only watches has it over the one they look at.
 /// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
@@ -58,12 +58,14 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
+    bool HasArrow => IsOwn || decoy is null && human is not null && Fight?.Watched == human._humanActor;
+
     float Width => wakeUp.Active ? HintWidth : (_userName.Owner.Active ? nameWidth : 0) + (carriesBounty ? StarWidth : 0);
 
     float Height => NameHeight + (wakeUp.Active ? HintHeight : MarkHeight);
 
     /// <summary>What hangs below the name.</summary>
-    float MarkHeight => IsOwn ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0;
+    float MarkHeight => arrow.Active ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0;
 
     /// <summary>A crown pushes the name down by as much as it stands out itself.</summary>
     float Pushed => NameHeight / 2 + (Crown.Active ? CrownHeight : 0);
@@ -71,6 +73,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     float Above => Pushed + Outline + (wakeUp.Active ? HintHeight : 0);
 
     float Below => Pushed + (wakeUp.Active ? 0 : MarkHeight);
+
+    static UIFight? Fight => UIViewManager.Instance.GetUIView(UINames.UIFight) as UIFight;
 
     static UIFightKillEvent? News => UIViewManager.Instance.GetUIView(UINames.UIFightKillEvent) as UIFightKillEvent;
 
@@ -90,7 +94,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         nameWidth = _userName.PreferredWidth + (hasFlag ? FlagWidth : 0);
         _slider.Get<UIGraphic>()!["tone"] = IsOwn ? "sun" : isFriend ? "sky" : "coral";
         _userName["tone"] = IsOwn ? "sun" : isFriend ? "crystal" : "cream";
-        arrow.Active = IsOwn;
+        arrow.Active = HasArrow;
         _slider.SetSilently(1);
         DelaySlider.SetSilently(1);
         ShowBars(false);
@@ -102,7 +106,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     public void ShowPlayerHud(bool isShow)
     {
         isHidden = !isShow;
-        arrow.Active = isShow && IsOwn;
+        arrow.Active = isShow && HasArrow;
         ShowName(isShow && IsNamed());
         foreach (var mark in (SceneObject[])[Crown, _bountyStar]) mark.GetOrAdd<CanvasGroup>().Alpha = isShow ? 1 : 0;
     }
@@ -213,7 +217,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     void ShowOneThing(bool isAsleep)
     {
         wakeUp.Active = !isHidden && isAsleep;
-        arrow.Active = !isHidden && IsOwn && !isAsleep;
+        arrow.Active = !isHidden && HasArrow && !isAsleep;
         sticker.Active = !isAsleep;
         ShowName(!isHidden && !isAsleep && IsNamed());
     }
