@@ -81,7 +81,7 @@ public sealed partial class MatchClient
         if (ControllerOf(news.playerSessionID) is { } puppet) StatusMirror.Show(puppet, news.basicStatsBitField);
     }
 
-    /// <summary>What skills have done to the player's own puppet and no screen asks for. Developers see it by F3.</summary>
+    /// <summary>What skills have done to the player's own puppet and no screen asks for: whether its legs obey. Developers see it by F3.</summary>
     public IEnumerable<BaseStatus> OtherStatuses { get; private set; } = [];
 
     [NetworkMessageHandler(MessageType.S2CSkillStatusChanged)]
@@ -96,7 +96,9 @@ public sealed partial class MatchClient
         NetworkBasePlayer.Bind(puppet, isShown: true);
         puppet._puppet.JoinAt(news.position); // of its hips, not of its feet
         NetworkIdentity.Give(puppet.Owner.Parent!, news.asset, news.data, news.netID);
-        if (actor.IsLocalPlayer) GameNetworkManager.TakeControl(puppet);
+        if (!actor.IsLocalPlayer) return;
+        OtherStatuses = []; // of the body before
+        GameNetworkManager.TakeControl(puppet);
     }
 
     static HumanController? ControllerOf(byte playerSessionID) => HumanData.GetHumanController_client(ClientGameSessionModel.ClientGetUIDFromMapping(playerSessionID));

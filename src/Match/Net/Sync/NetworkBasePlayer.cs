@@ -148,7 +148,8 @@ public sealed class NetworkBasePlayer : Component
         for (int i = 0; i < S2C_PosMsg.Parts; i++) muscles[i].Rotation = mSyncMuscleTrans[i].Update_Snap_Rot(muscles[i].Rotation);
         TurnTheRest();
         var hips = mSyncMuscleTrans[0].Update_snap_pos();
-        lead = humanController.IsLocalPlayer ? reconciliation.Tick(humanController, hips, GameNetworkManager.Current?.GetRTT() ?? 0) : default;
+        var match = GameNetworkManager.Current;
+        lead = humanController.IsLocalPlayer ? reconciliation.Tick(humanController, hips, match?.GetRTT() ?? 0, match?.Client?.OtherStatuses ?? []) : default;
         humanController._puppet.JoinAt(hips + lead);
     }
 

@@ -31,9 +31,12 @@ public sealed class ReconciliationEngine
     /// <summary>Metres that the hips have moved each tick after the stick was pushed, as measured.</summary>
     static readonly float[] answer = [0, 0.008f, 0.016f, 0.028f, 0.044f, 0.06f, 0.062f, 0.064f, 0.066f, 0.068f, 0.07f, 0.076f, 0.082f, 0.088f, 0.094f, 0.1f];
 
-    /// <summary>Each of them forbids the lead: whoever is held goes where others go.</summary>
+    /// <summary>Each of them forbids the lead: whoever is held goes where others go, statues and casters stay, and the mad go elsewhere than the stick points.</summary>
     static readonly BaseStatus[] ownedByHost =
-        [BaseStatus.bsUnconcious, BaseStatus.bsOffBalance, BaseStatus.bsDead, BaseStatus.ssFrozen, BaseStatus.bsClimbing, BaseStatus.nsGettingUp, BaseStatus.ssBubble];
+    [
+        BaseStatus.bsUnconcious, BaseStatus.bsOffBalance, BaseStatus.bsDead, BaseStatus.ssFrozen, BaseStatus.ssSlowAction, BaseStatus.bsClimbing, BaseStatus.nsGettingUp,
+        BaseStatus.ssBubble, BaseStatus.ssCastSkill1, BaseStatus.ssCastSkill3, BaseStatus.ssSkillDance, BaseStatus.ssCrazy, BaseStatus.ssConfuse,
+    ];
 
     /// <summary>Where the stick pointed in a tick, and where the hips were shown.</summary>
     record struct Frame(Vector3 Stick, Vector3 Shown);
@@ -53,10 +56,11 @@ public sealed class ReconciliationEngine
 
     /// <summary>Metres ahead of the news; call it once a tick.</summary>
     /// <param name="hips">Where the news have them.</param>
-    public Vector3 Tick(HumanController own, Vector3 hips, int roundTrip)
+    /// <param name="others">What skills have done to the puppet and its likeness doesn't know.</param>
+    public Vector3 Tick(HumanController own, Vector3 hips, int roundTrip, IEnumerable<BaseStatus> others)
     {
         frames[frameID].Stick = own.AllowInput ? DirectionHelper.GetGroundDirection(own.Inputindex) : default;
-        bool isOwned = Array.Exists(ownedByHost, own.ContainStatus) || !Setup.UIFightData.IsButtonActive;
+        bool isOwned = Array.Exists(ownedByHost, own.ContainStatus) || others.Any(ownedByHost.Contains) || !Setup.UIFightData.IsButtonActive;
         impossibleReasons = isOwned ? ImpossibleReason.StatusManageByServer : ImpossibleReason.None;
         int delay = Math.Min((int)((roundTrip / 1000f + Blend) / Clock.Step), Remembered - answer.Length);
         Error = Vector3.Distance(Past(delay).Shown, hips);
