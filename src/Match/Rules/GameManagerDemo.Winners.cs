@@ -92,7 +92,7 @@ public sealed partial class GameManagerDemo
         heroes = Array.FindAll(heroes, uid => HumanData.GetHumanController(GroupID, uid) is not null); // the others have left the match
     }
 
-    /// <summary>What flies or lies about would hide or hit somebody. A bike stays under whoever rides it.</summary>
+    /// <summary>What flies or lies about would hide or hit somebody. What hangs on somebody stays.</summary>
     static void ClearStage()
     {
         foreach (var prop in SceneTree.FindAll<PropControllerBaseNew>())

@@ -56,6 +56,21 @@ public sealed class GreatSkillTests : ActorTest
         Assert.True(caster.InCasting);
     }
 
+    /// <summary>The whirl of somebody who had lost threw the winners off in the midst of their cheers, and the mad ran on for ever.</summary>
+    [Theory, MemberData(nameof(Puppets))]
+    public void Its_caster_stops_when_the_match_is_over(int puppet)
+    {
+        Cast(puppet);
+        Loop.Run(1.1);
+        caster.TakeResult(hasWon: false);
+        caster.CmdHumanActorMove(default, true);
+        caster.AllowInput = false;
+        Loop.Run(0.1);
+        Assert.False(caster.InCastPreparation || caster.InCasting);
+        Loop.Run(1);
+        Assert.Equal(default, caster._interactionSystem.inputDirection);
+    }
+
     [Theory, MemberData(nameof(Puppets))]
     public void Whoever_has_just_come_back_is_spared_and_carries_nothing_of_it_away(int puppet)
     {

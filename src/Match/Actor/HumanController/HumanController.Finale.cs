@@ -12,8 +12,9 @@ public sealed partial class HumanController
     /// <summary>Points a second: whoever sleeps is up again before the curtain falls, though nobody can press a button any more.</summary>
     const float WakesToTheResult = 100;
 
-    /// <summary>With one of these nobody could cheer, or be seen to.</summary>
-    static readonly BaseStatus[] partySpoilers = [bsPrepareThrowProp, ssFrozen, ssSlowAction, ssBubble, ssInvisible];
+    /// <summary>With one of these nobody could cheer, or be seen to. The mad would run on for ever, and a skill under way sweep the winners off the stage.</summary>
+    static readonly BaseStatus[] partySpoilers =
+        [bsPrepareThrowProp, ssFrozen, ssSlowAction, ssBubble, ssInvisible, ssCrazy, ssConfuse, ssCastSkill1, ssCastSkill2, ssCastSkill3];
 
     /// <summary>Empties the hands. Winners cheer and dance from now on, the others hang their heads; no two in step.</summary>
     public void TakeResult(bool hasWon)
