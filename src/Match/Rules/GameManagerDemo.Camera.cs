@@ -98,12 +98,13 @@ public sealed partial class GameManagerDemo
 
     static bool IsMate(HumanActor actor) => actor.GetTeamID() == HumanData.currentPlayerTeamID;
 
-    /// <summary>The next living player: team mates first, then the others, then round again.</summary>
+    /// <summary>The next living player: team mates first, then the others, then round again. From who threw the player it goes to the mates, who would come next anyway.</summary>
     /// <param name="step">-1 for the one before.</param>
     void WatchNext(int step = 1)
     {
         var living = Actors.Where(a => !a.GetIsDead()).OrderBy(a => !IsMate(a)).ToList();
-        int watched = living.FindIndex(a => a.GetUID() == watchedUID);
+        bool seesKiller = double.IsFinite(leavesKillerAt) && living.Exists(IsMate);
+        int watched = seesKiller ? -1 : living.FindIndex(a => a.GetUID() == watchedUID);
         if (living.Count > 0) Watch(living[watched < 0 ? 0 : (watched + step + living.Count) % living.Count]);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }

@@ -154,6 +154,24 @@ public sealed class KillTests : FreshGame
         Assert.Equal([Brawl.Name(2), Brawl.Name(1)], watched.TakeLast(2));
     }
 
+    /// <summary>It took several presses to find their own friend.</summary>
+    [Fact]
+    public void From_who_threw_the_player_the_next_view_is_a_friends()
+    {
+        string watched = "";
+        void Watch(HumanActor? actor) => watched = actor?.GetUID() ?? "";
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        FightEvents.OnWatch += Watch;
+        brawl.Kill(0, 2);
+        Loop.Run(1);
+        Assert.Equal(Brawl.Name(2), watched);
+        FightEvents.OnChangeCameraTarget!.Invoke();
+        FightEvents.OnWatch -= Watch;
+        Assert.Equal(Brawl.Name(1), watched);
+    }
+
     /// <summary>The picture stayed with a robot, while a friend was back on the stage.</summary>
     [Theory]
     [InlineData(false, 1)]
