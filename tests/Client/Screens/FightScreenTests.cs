@@ -259,6 +259,30 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(comesBack, fight.returnObject.Active);
     }
 
+    /// <summary>Seconds ran on over an empty pocket, and no bomb came.</summary>
+    [Fact]
+    public void Whoever_falls_while_the_second_pocket_awaits_its_bomb_comes_back_to_one_that_awaits_nothing()
+    {
+        const int Cake = 10500;
+        UIViewManager.Instance.OpenUI(UINames.UIFight);
+        var brawl = new Brawl(GameManager.GameType.TeamBombMatch, 1, 2).WithAllLives();
+        var pocket = GetUp();
+        brawl.Puppet(0).CmdHumanActorAction6();
+        Loop.Run(1);
+        brawl.Puppet(0).PickUpTargetProp(Cake, "found");
+        Assert.True(pocket._CDText.Owner.IsActive);
+        brawl.Kill(0, 1);
+        Loop.Run(0.5);
+        Assert.False(GetUp()._CDText.Owner.IsActive);
+
+        UIPropButton GetUp()
+        {
+            brawl.Until(GameManager.GameState.Combat).Puppet(0).Owner.Root.Active = true;
+            Loop.Run(0.5);
+            return SceneTree.FindAll<UIPropButton>().First(p => p._index == 2);
+        }
+    }
+
     [Theory]
     [InlineData(GameManager.GameState.Combat)] // it is over for them, and the rules haven't said so yet
     [InlineData(GameManager.GameState.CombatSpectator)]

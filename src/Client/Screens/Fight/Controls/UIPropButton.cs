@@ -3,6 +3,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -22,7 +23,9 @@ public sealed class UIPropButton : Component
         UIEvents.OnChangePropSlot += OnItemChange;
         UIEvents.OnSetItemSlotRefreshCoolDown += SetPropSlotRefreshCoolDown;
         UIEvents.OnActiveAction += ActiveActions;
-        Show(LocalPlayer.Character?.PropSlot(_index).propID ?? -1);
+        var pocket = LocalPlayer.Character?.PropSlot(_index) ?? PackagePropData.Empty;
+        Show(pocket.propID);
+        SetPropSlotRefreshCoolDown(_index, pocket.restWaitingForRefreshTime > 0, pocket.restWaitingForRefreshTime); // the wait of the last life is over
     }
 
     protected override void OnDisable()
