@@ -21,7 +21,7 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
 public sealed class PracticeTests : PracticeGame
 {
-    const int Hammer = 30100, Peels = 20100, JetPack = 30500;
+    const int Hammer = 30100, Peels = 20100, JetPack = 30500, GloveGun = 30200, ArcGun = 31000;
 
     [Fact]
     public void Keys_choose_another_puppet_and_then_steer_it()
@@ -93,6 +93,26 @@ public sealed class PracticeTests : PracticeGame
         Assert.Equal("2", pocket.usesText.Text);
         Assert.Equal(2, PackagePropData.Heard(Peels, Me.PropSlot(1).GetPrefabPropUID()).restTimes);
         Assert.Equal(1, PackagePropData.Heard(Hammer, "17").restTimes); // from an older host
+    }
+
+    /// <summary>The arc gun shoots at once: its cross saved no shot.</summary>
+    [Theory]
+    [InlineData(GloveGun, true)]
+    [InlineData(ArcGun, false)]
+    public void Only_a_shot_that_waits_for_the_finger_can_be_called_off(int gun, bool waits)
+    {
+        Me!.PickUpTargetProp(gun, "gun");
+        Tap(Key.O);
+        Loop.Run(1);
+        var main = SceneTree.FindAny<UIMainButton>()!;
+        var button = main.Owner.GetInChildren<HoldButton>()!;
+        var shots = main._ammunitionText.Text;
+        button.Pressed!(new PointerData(0));
+        bool hasCross = main._totalMask._cancelButton.Owner.IsActive;
+        Loop.Run(1);
+        button.Lost!();
+        Loop.Run(1);
+        Assert.Equal((waits, waits), (hasCross, main._ammunitionText.Text == shots));
     }
 
     /// <summary>They looked for their prop, and for the glowing button.</summary>

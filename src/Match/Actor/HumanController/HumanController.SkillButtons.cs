@@ -14,7 +14,7 @@ namespace Knockabout.Match.Actor;
 public sealed partial class HumanController
 {
     /// <summary>These are cast when the stick is touched, all others when it is let go.</summary>
-    const int FreezeGun = 12101, PowerFreezeGun = 112101;
+    const int ArcGun = 12101, PowerArcGun = 112101;
 
     bool canCastSmallSkill = true;
 
@@ -37,7 +37,7 @@ public sealed partial class HumanController
     {
         if (!TakesInput) return;
         IsUsingItemAnalogStick = true;
-        if (UIFightData.IsServerOrLocalGame && GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: FreezeGun or PowerFreezeGun } gun)
+        if (UIFightData.IsServerOrLocalGame && GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: ArcGun or PowerArcGun } gun)
             CastAlternativeSkill(gun, _interactionSystem.propDirection);
     }
 
@@ -49,7 +49,7 @@ public sealed partial class HumanController
         {
             if (IsGoodThrow()) TriggerAnAction(ActionType.ActionMain_ThrowProp);
         }
-        else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 and not FreezeGun and not PowerFreezeGun } skill)
+        else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 and not ArcGun and not PowerArcGun } skill)
         {
             if (MayDropMine()) CastAlternativeSkill(skill, _interactionSystem.propDirection);
         }
