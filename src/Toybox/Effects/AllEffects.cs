@@ -52,6 +52,7 @@ public static class AllEffects
     // Arrivals, on the ground.
 
     public static readonly Effect BoxArrives = Arrival(1.3f, 2.6f, Gold, [White, 0xFFF0A8]);
+    public static readonly Effect PowerBoxArrives = Arrival(1.9f, 3.4f, 0xFF04C4, [White, Pink]); // in the colour of an unhurt one
     public static readonly Effect PuppetArrives = Arrival(1.5f, 3.0f, Blue, [White, Pink]);
 
     // Round a puppet, at its feet.

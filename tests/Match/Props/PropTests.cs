@@ -23,12 +23,23 @@ public class PropTests : PropTest
     {
         GameEvents.onPropGenerated?.Invoke(1, "box", 10100);
         Run(3.9f);
-        Assert.Equal((1, 0), (Signs, SceneTree.FindAll<InteractablePropController>().Count));
+        Assert.Equal((1, 0), (Signs("BoxArrives"), SceneTree.FindAll<InteractablePropController>().Count));
         Run(0.2f);
-        Assert.Equal((0, 1), (Signs, SceneTree.FindAll<InteractablePropController>().Count));
+        Assert.Equal((0, 1), (Signs("BoxArrives"), SceneTree.FindAll<InteractablePropController>().Count));
     }
 
-    static int Signs => SceneTree.FindAll<EffectView>().Count(view => view.effect == "BoxArrives");
+    [Fact]
+    public void A_box_that_has_to_be_broken_comes_in_a_light_of_its_own()
+    {
+        GameEvents.onTryToGenerateBoxProp?.Invoke(1, "box", 100, 1000);
+        Run(0.9f);
+        Assert.Equal((0, 1), (Signs("BoxArrives"), Signs("PowerBoxArrives")));
+        Run(0.2f);
+        Assert.Equal(0, Signs("PowerBoxArrives"));
+        Assert.NotNull(SceneTree.FindAny<PropPowerBox>());
+    }
+
+    static int Signs(string light) => SceneTree.FindAll<EffectView>().Count(view => view.effect == light);
 
     /// <summary>A misspelt word in one costs what it says, and the game goes on.</summary>
     [Fact]

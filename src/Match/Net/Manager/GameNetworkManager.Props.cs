@@ -14,7 +14,8 @@ namespace Knockabout.Match.Net;
 /// <summary>Brings boxes and props into the match: first a sign of what comes, then the thing itself.</summary>
 public sealed partial class GameNetworkManager
 {
-    const string Box = "___TestInteractableProp", PowerBox = "___TestInteractableBox", PowerProp = "___TestInteractablePowerProp", Sign = "___MovingBoxParticle";
+    const string Box = "___TestInteractableProp", PowerBox = "___TestInteractableBox", PowerProp = "___TestInteractablePowerProp";
+    const string BoxSign = "___MovingBoxParticle", PowerBoxSign = "___MovingPowerBoxParticle";
     const float PlaceHoldTime = 5.5f, BreakTime = 0.1f, BeforeTheHips = 2;
 
     readonly Dictionary<uint, PropSpawnManager> propSpawnManagers = [];
@@ -29,7 +30,7 @@ public sealed partial class GameNetworkManager
         {
             PutBox(Box, groupID, place.Object, propUID, propID, isPowerProp: false);
             GameEvents.onNormalPropSpawned?.Invoke(groupID);
-        }, Announce(groupID, place)));
+        }, Announce(BoxSign, groupID, place)));
     }
 
     /// <summary>A box that has to be broken first.</summary>
@@ -46,7 +47,7 @@ public sealed partial class GameNetworkManager
             props.ActivePropPowerBox = box;
             PlacesOf(groupID)?.ActivePropPowerBox = box;
             GameEvents.onPowerPropSpawned?.Invoke(groupID);
-        }, Announce(groupID, place)));
+        }, Announce(PowerBoxSign, groupID, place)));
     }
 
     /// <summary>What was in the box goes to whoever broke it.</summary>
@@ -110,10 +111,10 @@ public sealed partial class GameNetworkManager
     }
 
     /// <summary>A light that all devices see. It goes along with a place that moves.</summary>
-    static SceneObject? Announce(uint groupID, LevelPlace place)
+    static SceneObject? Announce(string light, uint groupID, LevelPlace place)
     {
         place.Hold(PlaceHoldTime);
-        var sign = NetworkEntityManager.ManualGenerateItem(Sign, place.Position, Quaternion.Identity, groupID);
+        var sign = NetworkEntityManager.ManualGenerateItem(light, place.Position, Quaternion.Identity, groupID);
         sign?.SetParent(place.Object);
         return sign;
     }
