@@ -300,6 +300,21 @@ public class PropTests : PropTest
         Assert.Equal(0, gun.Tint.Clearness);
     }
 
+    /// <summary>It leaves the gun a moment after the button has come up, and went where they ran.</summary>
+    [Fact]
+    public void Whoever_runs_past_a_rival_hits_them_with_the_arc_gun_by_a_short_press()
+    {
+        StandBeside(3);
+        Use(31000);
+        Run(1);
+        puppet.Get<HumanInputHandler>()!.ScreenStick = DirectionHelper.GetIndex(Vector2.UnitY);
+        Run(0.3f);
+        Aim(Vector3.UnitX);
+        bool isHit = false;
+        Run(1, () => isHit |= dummy.ContainStatus(BaseStatus.ssElectricShock));
+        Assert.True(isHit);
+    }
+
     /// <summary>A hold means nothing else then: only the quickest presses did it.</summary>
     [Theory]
     [InlineData(0.06f)]

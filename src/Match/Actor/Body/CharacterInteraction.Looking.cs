@@ -75,11 +75,11 @@ public partial class CharacterInteraction
         return direction;
     }
 
-    /// <summary>Whoever stands and doesn't aim keeps it where it is.</summary>
+    /// <summary>Whoever stands and doesn't aim keeps it where it is. A shot goes where it was aimed, though the button has come up before it leaves the gun.</summary>
     Vector3 WayOfGun()
     {
-        if (!humanControl.IsUsingItemAnalogStick) return Has(bsRun) ? direction : lookDirection;
-        return propDirection != default ? propDirection : direction;
+        if (propDirection != default && (humanControl.IsUsingItemAnalogStick || Has(ssHoldGunSkill))) return propDirection;
+        return humanControl.IsUsingItemAnalogStick || Has(bsRun) ? direction : lookDirection;
     }
 
     Vector3 WithinReachOfNeck(Vector3 wanted)
