@@ -37,11 +37,14 @@ public sealed partial class NetworkClient : ConnectListener
     {
         Log.Info($"StartClient:{ip}:{port}");
         SocketLog.IsOpen = false;
-        LastGetMessageDateTime = PingSendTime = Clock.UtcNow;
+        ForgetSilence();
         client = new NCClient { Pinged = () => PingSendTime = Clock.UtcNow };
         client.SetPingData(pingFrame);
         client.Connect(ip, port, this, ReceiveInterval, PingInterval);
     }
+
+    /// <summary>From now on it counts anew.</summary>
+    public void ForgetSilence() => LastGetMessageDateTime = PingSendTime = Clock.UtcNow;
 
     /// <summary>Called on a socket thread as soon as a connection stands.</summary>
     public void AddNetworkListeners(Action<SocketType> onConnectSuccess) => onClientConnectSuccess = onConnectSuccess;

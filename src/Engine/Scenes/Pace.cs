@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Knockabout.Engine.Scenes;
 
 /// <summary>
@@ -13,7 +11,10 @@ public sealed class Pace(TimeProvider wall)
     /// <summary>Seconds; smaller differences aren't worth a jump.</summary>
     const double ShortestJump = 60;
 
-    readonly Stopwatch watch = Stopwatch.StartNew();
+    /// <summary>Seconds at once that no slow picture takes: the machine has slept, on a system where the stopwatch doesn't, or the program was stopped.</summary>
+    const double ShortestSleep = 5;
+
+    readonly long started = wall.GetTimestamp();
     readonly DateTimeOffset begun = wall.GetUtcNow();
     double last, due, jumped;
 
@@ -25,7 +26,7 @@ public sealed class Pace(TimeProvider wall)
     /// <summary>Plays the ticks that are due.</summary>
     public void Play()
     {
-        double now = watch.Elapsed.TotalSeconds;
+        double now = wall.GetElapsedTime(started).TotalSeconds;
         due += now - last;
         last = now;
         FollowTheWall();
@@ -38,7 +39,8 @@ public sealed class Pace(TimeProvider wall)
         if (due < Clock.Step) return;
 
         double dropped = Math.Floor(due / Clock.Step) * Clock.Step;
-        Clock.Skip(dropped);
+        if (dropped < ShortestSleep) Clock.Skip(dropped);
+        else Clock.MoveWall(dropped); // a lobby that wakes gives its guests as long as ever to come back
         due -= dropped;
     }
 

@@ -68,6 +68,23 @@ public sealed class ReconnectTests : LobbyGame
         }
     }
 
+    /// <summary>Whoever opened their laptop again was told that the lobby had gone home, also in their own game, and began anew in the lobby.</summary>
+    [Fact]
+    public void A_sleep_is_no_silence_of_the_lobby()
+    {
+        Clock.MoveWall(8 * 3600);
+        Play.For(20);
+        Assert.Empty(screens.Asked);
+    }
+
+    [Fact]
+    public void Silence_is_noticed_although_somebody_sets_the_clock_back()
+    {
+        Server.Mute(Player);
+        Clock.MoveWall(-3600);
+        Play.Until(() => Link.IsReconnecting, seconds: 18);
+    }
+
     [Fact]
     public void Without_a_lobby_the_player_is_asked_after_four_attempts()
     {

@@ -20,6 +20,19 @@ public sealed class PaceTests : FreshGame
         Assert.InRange(Clock.RealTime - realTime, 0, 10);
     }
 
+    /// <summary>A host's laptop was shut for a moment, and the team of its guests was gone as they "had been away".</summary>
+    [Fact]
+    public void Nobody_has_waited_while_the_program_was_stopped()
+    {
+        var wall = new Wall();
+        var pace = new Pace(wall);
+        var (date, realTime) = (Clock.UtcNow, Clock.RealTime);
+        (wall.Passed, wall.Measured) = (TimeSpan.FromSeconds(40), TimeSpan.FromSeconds(40));
+        for (int i = 0; i < 3; i++) pace.Play();
+        Assert.InRange((Clock.UtcNow - date).TotalSeconds, 39.9, 50);
+        Assert.InRange(Clock.RealTime - realTime, 0, 10);
+    }
+
     /// <summary>In a game that nobody ever closes.</summary>
     [Fact]
     public void What_swings_does_so_as_evenly_after_a_month()
@@ -36,6 +49,11 @@ public sealed class PaceTests : FreshGame
 
         public TimeSpan Passed { get; set; }
 
+        /// <summary>By the stopwatch, which stands still on some systems while they sleep.</summary>
+        public TimeSpan Measured { get; set; }
+
         public override DateTimeOffset GetUtcNow() => start + Passed;
+
+        public override long GetTimestamp() => System.GetTimestamp() + (long)(Measured.TotalSeconds * TimestampFrequency);
     }
 }
