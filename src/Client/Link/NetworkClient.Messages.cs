@@ -38,7 +38,7 @@ partial class NetworkClient
     public void SendPing()
     {
         SendMessage(nameof(Ping), new Ping());
-        PingSendTime = Clock.UtcNow;
+        PingSendTime = Clock.RealTime;
     }
 
     public void AddProtoListener(string messageType, FunctionCallback function) => Add(messageType, new(function, message => function(message)));
@@ -78,12 +78,12 @@ partial class NetworkClient
 
     void Dispatch(string name, IMessage message)
     {
-        if (message is Pong) DelayMeasured?.Invoke((int)(Clock.UtcNow - PingSendTime).TotalMilliseconds);
+        if (message is Pong) DelayMeasured?.Invoke((int)((Clock.RealTime - PingSendTime) * 1000));
         lock (gate)
         {
             if (listeners.TryGetValue(name, out var list))
                 foreach (var listener in list) arrived.Add((listener, message));
-            LastGetMessageDateTime = Clock.UtcNow;
+            LastMessageTime = Clock.RealTime;
             answeredNames.Add(name);
         }
     }

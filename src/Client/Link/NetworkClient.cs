@@ -29,22 +29,20 @@ public sealed partial class NetworkClient : ConnectListener
 
     public bool ClientReady => isReady;
 
-    public DateTime LastGetMessageDateTime { get; set; } = Clock.UtcNow;
+    /// <summary>By <see cref="Clock.RealTime"/>, as the next one: a clock that is set, or a machine that sleeps, says nothing of the lobby.</summary>
+    public double LastMessageTime { get; set; } = Clock.RealTime;
 
-    public DateTime PingSendTime { get; private set; } = Clock.UtcNow;
+    public double PingSendTime { get; private set; } = Clock.RealTime;
 
     public void StartClient(string ip, int port)
     {
         Log.Info($"StartClient:{ip}:{port}");
         SocketLog.IsOpen = false;
-        ForgetSilence();
-        client = new NCClient { Pinged = () => PingSendTime = Clock.UtcNow };
+        LastMessageTime = PingSendTime = Clock.RealTime;
+        client = new NCClient { Pinged = () => PingSendTime = Clock.RealTime };
         client.SetPingData(pingFrame);
         client.Connect(ip, port, this, ReceiveInterval, PingInterval);
     }
-
-    /// <summary>From now on it counts anew.</summary>
-    public void ForgetSilence() => LastGetMessageDateTime = PingSendTime = Clock.UtcNow;
 
     /// <summary>Called on a socket thread as soon as a connection stands.</summary>
     public void AddNetworkListeners(Action<SocketType> onConnectSuccess) => onClientConnectSuccess = onConnectSuccess;

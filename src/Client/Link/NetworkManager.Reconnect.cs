@@ -73,7 +73,7 @@ partial class NetworkManager
         ReconnectComponent.Instance.ResetReconnect();
         IsLogin = false;
         CloseConnect();
-        client.LastGetMessageDateTime = Clock.UtcNow;
+        client.LastMessageTime = Clock.RealTime;
         Screens.HideWaiting();
         if (atOnce) Screens.ReturnToAccount();
         else ReconnectComponent.Instance.AskPlayer(LobbyDoor, Screens.ReturnToAccount);

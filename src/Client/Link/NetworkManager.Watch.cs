@@ -8,10 +8,6 @@ partial class NetworkManager
     const int MESSAGEMAXINTERVAL = 25;
     const double ReachabilityInterval = 2;
 
-    /// <summary>Seconds between two looks. Nothing that the game does takes so long: the machine has slept, or its clock was set.</summary>
-    const double ShortestSleep = 5;
-
-    DateTime watched = Clock.UtcNow;
     NetworkReachability reachability;
     double reachabilityTime;
     Task<NetworkReachability>? look;
@@ -32,7 +28,6 @@ partial class NetworkManager
     void Watch()
     {
         client.AwaitArrivals();
-        if (HasSlept()) client.ForgetSilence();
         if (IsLogin && HasNetworkChanged()) return;
         if (client.GetErrorCount() > 0)
         {
@@ -44,16 +39,8 @@ partial class NetworkManager
         client.ExcuteMessages();
         if (!IsLogin || IsReconnecting) return;
 
-        int silence = (int)(Clock.UtcNow - client.LastGetMessageDateTime).TotalSeconds;
+        int silence = (int)(Clock.RealTime - client.LastMessageTime);
         if (silence > RECONNECTINTERVAL) Reconnect(silence, socketError: false, disconnected: false);
-    }
-
-    /// <summary>Then nobody could listen, so it says nothing of the lobby; and with the clock set back by an hour, silence would count only after that.</summary>
-    bool HasSlept()
-    {
-        var last = watched;
-        watched = Clock.UtcNow;
-        return (watched - last).Duration().TotalSeconds > ShortestSleep;
     }
 
     /// <summary>A connection does not survive a change of network, so a new one is made at once.</summary>

@@ -30,7 +30,7 @@ public sealed partial class NetworkManager : ComponentSingleton<NetworkManager>
     public int NetDelay => State.Exists() ? State.Delay : 99999;
 
     /// <summary>Seconds since the last keep-alive was sent.</summary>
-    public float DeltaSinceLastMessage => (float)(Clock.UtcNow - client.PingSendTime).TotalSeconds;
+    public float DeltaSinceLastMessage => (float)(Clock.RealTime - client.PingSendTime);
 
     public static void S_SendMessage(string messageType, IMessage message) => Instance.SendMessage(messageType, message);
 

@@ -29,6 +29,7 @@ public sealed class Pace(TimeProvider wall)
         double now = wall.GetElapsedTime(started).TotalSeconds;
         due += now - last;
         last = now;
+        ForgetSleep();
         FollowTheWall();
         for (int played = 0; due >= Clock.Step && played < MostAtOnce; played++)
         {
@@ -39,9 +40,20 @@ public sealed class Pace(TimeProvider wall)
         if (due < Clock.Step) return;
 
         double dropped = Math.Floor(due / Clock.Step) * Clock.Step;
-        if (dropped < ShortestSleep) Clock.Skip(dropped);
-        else Clock.MoveWall(dropped); // a lobby that wakes gives its guests as long as ever to come back
+        Clock.Skip(dropped);
         due -= dropped;
+    }
+
+    /// <summary>
+    /// A lobby that wakes gives its guests as long as ever to come back. Before any tick: one that is counted as that late would date the
+    /// news of an online match so far ahead that rivals stood still until then.
+    /// </summary>
+    void ForgetSleep()
+    {
+        if (due < ShortestSleep) return;
+        double slept = due - MostAtOnce * Clock.Step;
+        due -= slept;
+        Clock.MoveWall(slept);
     }
 
     /// <summary>

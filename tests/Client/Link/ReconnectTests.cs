@@ -77,11 +77,13 @@ public sealed class ReconnectTests : LobbyGame
         Assert.Empty(screens.Asked);
     }
 
-    [Fact]
-    public void Silence_is_noticed_although_somebody_sets_the_clock_back()
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(8)] // the lobby went while the player's machine slept
+    public void Silence_is_noticed_although_the_clock_jumps(int hours)
     {
         Server.Mute(Player);
-        Clock.MoveWall(-3600);
+        Clock.MoveWall(hours * 3600);
         Play.Until(() => Link.IsReconnecting, seconds: 18);
     }
 

@@ -28,9 +28,12 @@ public sealed class PaceTests : FreshGame
         var pace = new Pace(wall);
         var (date, realTime) = (Clock.UtcNow, Clock.RealTime);
         (wall.Passed, wall.Measured) = (TimeSpan.FromSeconds(40), TimeSpan.FromSeconds(40));
+        double due = 0;
+        using var look = Loop.Add(Phase.Messages, () => due = Math.Max(due, Clock.RealTime + Clock.Late));
         for (int i = 0; i < 3; i++) pace.Play();
         Assert.InRange((Clock.UtcNow - date).TotalSeconds, 39.9, 50);
         Assert.InRange(Clock.RealTime - realTime, 0, 10);
+        Assert.InRange(due - Clock.RealTime, -1, 1); // online, all rivals stood still until then
     }
 
     /// <summary>In a game that nobody ever closes.</summary>
