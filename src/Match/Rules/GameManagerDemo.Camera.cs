@@ -104,7 +104,7 @@ public sealed partial class GameManagerDemo
     {
         var living = Actors.Where(a => !a.GetIsDead()).OrderBy(a => !IsMate(a)).ToList();
         bool seesKiller = double.IsFinite(leavesKillerAt) && living.Exists(IsMate);
-        int watched = seesKiller ? -1 : living.FindIndex(a => a.GetUID() == watchedUID);
+        int watched = living.FindIndex(a => a.GetUID() == watchedUID && (IsMate(a) || !seesKiller));
         if (living.Count > 0) Watch(living[watched < 0 ? 0 : (watched + step + living.Count) % living.Count]);
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }

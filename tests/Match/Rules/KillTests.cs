@@ -155,21 +155,23 @@ public sealed class KillTests : FreshGame
     }
 
     /// <summary>It took several presses to find their own friend.</summary>
-    [Fact]
-    public void From_who_threw_the_player_the_next_view_is_a_friends()
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(1, 2)] // a friend threw them, and the first press did nothing
+    public void From_who_threw_the_player_the_next_view_is_a_friends(int killer, int next)
     {
         string watched = "";
         void Watch(HumanActor? actor) => watched = actor?.GetUID() ?? "";
         SceneTree.Create("effects").Add<EffectManager>();
         SceneTree.Create("camera").Add<CameraManager>();
-        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 1, 2, 2).Until(GameState.Combat);
         FightEvents.OnWatch += Watch;
-        brawl.Kill(0, 2);
+        brawl.Kill(0, killer);
         Loop.Run(1);
-        Assert.Equal(Brawl.Name(2), watched);
+        Assert.Equal(Brawl.Name(killer), watched);
         FightEvents.OnChangeCameraTarget!.Invoke();
         FightEvents.OnWatch -= Watch;
-        Assert.Equal(Brawl.Name(1), watched);
+        Assert.Equal(Brawl.Name(next), watched);
     }
 
     /// <summary>The picture stayed with a robot, while a friend was back on the stage.</summary>
