@@ -97,6 +97,25 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal("0", board._teamBlueScore.Text);
     }
 
+    /// <summary>The next fall took the words away at once, and the clock seemed to run fast.</summary>
+    [Fact]
+    public void Whoever_watches_robots_has_time_to_read_why_the_clock_has_jumped()
+    {
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        UIFightData.ScoreGoal = 6;
+        UIEvents.OnOvertime!.Invoke(30);
+        var rival = new HumanActor(1, "Bob", "Bob", 10001, 2, 0);
+        rival.SetDeathScore(4, 0);
+        UIEvents.OnUpdateScores!.Invoke([rival.GetMatchScore()]);
+        Loop.Run(4);
+        Assert.Equal(UITexts.Say("Fight_RobotsLeft"), fight._notice.Text);
+        Loop.Run(1.5);
+        Assert.Equal(UITexts.Say("Fight_NearlyWon|2"), fight._notice.Text);
+    }
+
     /// <summary>Two fell at nearly the same time, and it went on saying that two were missing.</summary>
     [Fact]
     public void What_is_said_of_missing_points_keeps_up_with_the_score()

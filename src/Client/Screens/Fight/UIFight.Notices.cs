@@ -20,6 +20,7 @@ partial class UIFight
     public UIText suddenText = null!;
 
     bool wasStiff;
+    double readUntil;
 
     /// <summary>Whose missing points the notice tells, and how many; null while it is about something else.</summary>
     (bool IsOwn, int Missing)? count;
@@ -83,10 +84,11 @@ partial class UIFight
         void Tell() => Notice(note, IsCutShort(seconds) ? SecondsForWatchers : SecondsToReadWhy);
     }
 
-    /// <summary>Whoever has just fallen reads first that they are out, or what it has cost them.</summary>
+    /// <summary>Whoever has just fallen reads first that they are out, or what it has cost them; and whoever watches, why the clock has jumped.</summary>
     void AfterNews(Action tell)
     {
-        if (noticeObject.Active) CallAfter(SecondsToReadNotice, tell);
+        float left = (float)(readUntil - Clock.Time);
+        if (noticeObject.Active && left > 0) CallAfter(left, tell);
         else tell();
     }
 
@@ -111,6 +113,7 @@ partial class UIFight
     {
         if (!IsOn) return; // while it closes it still hears the match
         count = null;
+        readUntil = Clock.Time + Math.Min(seconds, SecondsToReadWhy);
         _notice.Text = UITexts.Say(text);
         SwellAndFade(noticeObject, seconds);
     }
