@@ -103,6 +103,27 @@ public sealed class TrickTests : ActorTest
         Assert.True(rival.GetKnockOutValue() > 5);
     }
 
+    [Fact]
+    public void A_trick_is_ready_again_after_the_seconds_that_its_puppet_has_for_it()
+    {
+        const int Hugs = 10010; // needs somebody in his arms
+        var puppets = RoleStaticData.Instance.Data.Where(role => role.ID != Hugs).ToList();
+        var casters = puppets.ConvertAll(role => Enter(Join(role.roleName, role: role.ID)));
+        for (int i = 0; i < casters.Count; i++) casters[i]._puppet.Stand(new(i % 4 * 20 - 30, 0, i / 4 * 20 - 30), 0); // out of each other's reach
+        Loop.Run(1);
+        casters.ForEach(caster => caster.HumanActorAction9Up());
+        var waits = new double[casters.Count];
+        double pressed = Clock.Time;
+        do
+        {
+            Loop.Run(0.2);
+            for (int i = 0; i < waits.Length; i++)
+                if (waits[i] == 0 && casters[i].CanCastSmallSkill()) waits[i] = Clock.Time - pressed;
+        }
+        while (Clock.Time - pressed < 20);
+        Assert.Equal(puppets.Select(role => $"{role.roleName}: {role.smallSkillCD} s"), puppets.Select((role, i) => $"{role.roleName}: {waits[i]:F0} s"));
+    }
+
     /// <summary>It reached as high as anybody jumps.</summary>
     [Theory]
     [InlineData(false)]
