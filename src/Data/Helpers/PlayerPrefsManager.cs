@@ -22,7 +22,7 @@ public static class PlayerPrefsManager
     public static string FoundQuality { get => Preferences.GetText(FoundQualityKey); set => Preferences.Set(FoundQualityKey, value); }
 
     /// <summary>Otherwise the machine may only have been busy.</summary>
-    public static bool IsQualitySure { get => Preferences.GetInt(SureQualityKey) == 1; set => Preferences.Set(SureQualityKey, value ? 1 : 0); }
+    public static bool IsQualitySure { get => Preferences.IsOn(SureQualityKey); set => Preferences.Set(SureQualityKey, value); }
 
     /// <summary>What draws here: another one may draw better.</summary>
     public static string Painter { get; set; } = "";
@@ -39,7 +39,7 @@ public static class PlayerPrefsManager
     public static string SettingLanguageKey => "SettingLanguage";
 
     /// <summary>Somebody has learnt to walk here, in whichever lobby.</summary>
-    public static bool HasLearnt { get => Preferences.GetInt("HasLearnt") == 1; set => Preferences.Set("HasLearnt", value ? 1 : 0); }
+    public static bool HasLearnt { get => Preferences.IsOn("HasLearnt"); set => Preferences.Set("HasLearnt", value); }
 
     public static bool HasSettingLanguage => Preferences.Has(SettingLanguageKey);
 
@@ -58,15 +58,15 @@ public static class PlayerPrefsManager
     public static string Lobby { get; set; } = "";
 
     // Of the player who is logged in
-    public static bool IsVoiceOpen { get => Preferences.GetInt(Mine("IsVoiceOpen")) == 1; set => Preferences.Set(Mine("IsVoiceOpen"), value ? 1 : 0); }
-    public static bool IsMicOpen { get => Preferences.GetInt(Mine("IsMicOpen")) == 1; set => Preferences.Set(Mine("IsMicOpen"), value ? 1 : 0); }
+    public static bool IsVoiceOpen { get => Preferences.IsOn(Mine("IsVoiceOpen")); set => Preferences.Set(Mine("IsVoiceOpen"), value); }
+    public static bool IsMicOpen { get => Preferences.IsOn(Mine("IsMicOpen")); set => Preferences.Set(Mine("IsMicOpen"), value); }
     public static int RankSelectProvince { get => Preferences.GetInt(Mine("_RankSelectedProvince"), 110000); set => Preferences.Set(Mine("_RankSelectedProvince"), value); }
     public static string LastMailReceiveTime { get => Preferences.GetText(Mine("_LastMailReceiveTime")); set => Preferences.Set(Mine("_LastMailReceiveTime"), value); }
 
     /// <summary>The puppet that the player chose last, for a match or for the lobby.</summary>
     public static int LastPuppet { get => Preferences.GetInt(Mine("_LastPuppet")); set => Preferences.Set(Mine("_LastPuppet"), value); }
 
-    public static bool IsNewSeason { get => Preferences.GetInt(Mine("_IsNewSeason")) == 1; set => Preferences.Set(Mine("_IsNewSeason"), value ? 1 : 0); }
+    public static bool IsNewSeason { get => Preferences.IsOn(Mine("_IsNewSeason")); set => Preferences.Set(Mine("_IsNewSeason"), value); }
 
     /// <summary>Latitude and longitude that the player lets others see; empty without their consent.</summary>
     public static string Whereabouts { get => Preferences.GetText(Mine("_Whereabouts")); set => Preferences.Set(Mine("_Whereabouts"), value); }
@@ -78,7 +78,7 @@ public static class PlayerPrefsManager
     public static string LastMatch { get => Preferences.GetText(Mine("_LastMatch")); set => Preferences.Set(Mine("_LastMatch"), value); }
 
     /// <summary>A match against robots runs on this machine. It ends with the game, and whoever comes back hears so.</summary>
-    public static bool IsInOwnMatch { get => Preferences.GetInt(Mine("_IsInOwnMatch")) == 1; set => Preferences.Set(Mine("_IsInOwnMatch"), value ? 1 : 0); }
+    public static bool IsInOwnMatch { get => Preferences.IsOn(Mine("_IsInOwnMatch")); set => Preferences.Set(Mine("_IsInOwnMatch"), value); }
 
     public static bool HasIsVoiceOpenKey => Preferences.Has(Mine("IsVoiceOpen"));
     public static bool HasIsMicOpenKey => Preferences.Has(Mine("IsMicOpen"));

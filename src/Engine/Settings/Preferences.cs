@@ -36,6 +36,8 @@ public static class Preferences
     public static float GetFloat(string key, float otherwise = 0) =>
         float.TryParse(GetText(key), CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : otherwise;
 
+    public static bool IsOn(string key) => GetInt(key) == 1;
+
     public static void Set(string key, string value)
     {
         lock (gate)
@@ -46,6 +48,8 @@ public static class Preferences
     }
 
     public static void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public static void Set(string key, bool isOn) => Set(key, isOn ? 1 : 0);
 
     public static void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 

@@ -51,10 +51,10 @@ public sealed class RenderGraphicsManager
 
     public bool IsFullScreen
     {
-        get => Preferences.GetInt(FullScreenKey) == 1;
+        get => Preferences.IsOn(FullScreenKey);
         set
         {
-            Preferences.Set(FullScreenKey, value ? 1 : 0);
+            Preferences.Set(FullScreenKey, value);
             Changed();
         }
     }
