@@ -107,7 +107,7 @@ public sealed partial class HumanController
         var direction = _interactionSystem.AimSkill(DirectionOf(aim), isSmall: true);
         if (!CastOwnSkill(Role.smallSkillID, direction)) return;
         GameEvents.onPlayerCastSmallSkill?.Invoke(GetActorGroupID(), GetActorUID());
-        GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID);
+        GameEvents.onPlayerCastingSkill?.Invoke(GetActorGroupID(), GetActorUID(), Role.skillID); // the report counts both skills of a puppet under the great one
         float coolDown = PlayerConstSettings.GetSmallSkillCooldown(GetCharacterID());
         ChangeBtnState(ssChangeKeyMapButtonSmallSkill, ButtonState.Masking, coolDown);
         FrameScheduler.Run(CoolDownSmallSkill(coolDown));
