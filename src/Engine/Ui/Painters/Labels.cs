@@ -7,11 +7,12 @@ namespace Knockabout.Engine.Ui;
 /// <summary>Paints what is only read.</summary>
 static class Labels
 {
-    public static void Text(UIGraphic it, SKCanvas canvas)
-    {
-        float align = ScreenDialect.Across(it["align"]) ?? (it.Rect.Parent?.Flow is { Flow: Flow.Column } column ? column.Align : null) ?? 0;
-        Lay(it, it.Box.Width).Draw(canvas, it.Box, align, Outlined(it) ? it.Tone ?? Cream : null);
-    }
+    public static void Text(UIGraphic it, SKCanvas canvas) =>
+        Lay(it, it.Box.Width).Draw(canvas, it.Box, AlignOf(it), Outlined(it) ? it.Tone ?? Cream : null);
+
+    /// <summary>0 at the left of its area, 1 at the right.</summary>
+    public static float AlignOf(UIGraphic text) =>
+        ScreenDialect.Across(text["align"]) ?? (text.Rect.Parent?.Flow is { Flow: Flow.Column } column ? column.Align : null) ?? 0;
 
     /// <summary>A text that is empty for now takes no room.</summary>
     public static SKSize TextSize(UIGraphic it, SKSize room)
