@@ -32,8 +32,8 @@ public sealed partial class FirstAgent
         return HasHadEnough(ms, !IsInTheFight(distance)) ? TreeStatus.Success : Strafe(distance);
     }
 
-    /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it. Giants don't.</summary>
-    public TreeStatus RunAway(float ms)
+    /// <summary>For fun, with the rival behind: until there is no way on, or nobody comes after it. Giants don't. To keep away from somebody there is <see cref="MoveBack"/>.</summary>
+    public TreeStatus BeChased(float ms)
     {
         var way = TargetPlace is { } target ? FreeWay((Spine - target).Flat.Unit + AwayFromOthers()) : default;
         bool isWayFree = way != default && HasGroundAhead(way, 2 * FreeFor), isGiant = _humanControl.ContainStatus(BaseStatus.ssEnlarge);
