@@ -39,7 +39,7 @@ public static partial class GameEvents
 
     // Lives and scores
     public static Action<uint, string, List<ActorEvents.KillerInfo>, bool>? onGamePlayerDead;  // group, player, killers, can revive
-    public static Action<uint, string>? onGamePlayerRespawn;
+    public static Action<uint, string>? onGamePlayerRespawn;                            // also when a match is over, for winners who line up
     public static Action<uint, string, HumanActor.MatchScore>? onGamePlayerScoreChange;
     public static Action<uint, int, int>? onTeamNearVictoryInfo;                        // group, team, points missing
     public static Action<SpecialKillEventInfo>? onSpecialKillEvent;

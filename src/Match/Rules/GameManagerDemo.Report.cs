@@ -13,6 +13,7 @@ public sealed partial class GameManagerDemo
     int gameReportDuration;
     float combatTimeBeforeSuddenDeath;
 
+    /// <summary>Seconds after the end, when the winners stand there in new bodies.</summary>
     GameReport BuildReport(bool isOvertime, bool isNoReward)
     {
         NoteTies();
