@@ -322,12 +322,17 @@ public sealed class WidgetTests : ScreenTest
         Loop.Tick();
         Assert.Equal("Player 41", UIFocus.Current!.Owner.GetInParents<WidgetRow>()!.nameText.Text);
 
-        Hand.Press(SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Get<UIGraphic>()!.Words == "Read").Owner);
+        var tab = SceneTree.FindAll<ButtonToggle>().Single(tab => tab.Get<UIGraphic>()!.Words == "Read");
+        Hand.Press(tab.Owner);
         var text = SceneTree.FindAll<UIText>().Single(text => text.Text.StartsWith("Once upon a time", StringComparison.Ordinal)).Owner.GetInParents<UIScroll>()!;
         Hand.Tap(Key.PageDown, Key.PageDown, Key.PageDown, Key.PageDown);
         Assert.Equal(0, text.NormalizedPosition.Y);
         Hand.Tap(Key.PageUp);
         Assert.InRange(text.NormalizedPosition.Y, 0.1f, 0.9f);
+        SceneTree.FindObject("rows")!.Active = false;
+        UIFocus.Select(tab);
+        for (int i = 0; i < 5; i++) Hand.Tap(Key.Down);
+        Assert.Equal(0, text.NormalizedPosition.Y); // where there is nowhere to go, arrows read on
     }
 
     [Fact]

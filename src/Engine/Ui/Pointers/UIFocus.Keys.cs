@@ -207,6 +207,7 @@ public static partial class UIFocus
         foreach (var component in Current!.Owner.Components)
             if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
         if (UIReach.Next(Current, way) is { } next) Go(next);
+        else if (way.Y != 0) Leaf(-way.Y * PageStep / 2, scroll => !scroll.Owner.GetAllInChildren<UIControl>().Exists(control => control.TakesFocus)); // what one only reads
     });
 
     /// <summary>The first press only shows where the focus is; on a whole screen there is nothing to see. In any case the player looks there.</summary>
@@ -226,12 +227,12 @@ public static partial class UIFocus
     }
 
     /// <summary>Moves the list or the long text that lies nearest to the focus.</summary>
-    static void Leaf(float pages)
+    static void Leaf(float pages, Func<UIScroll, bool>? isMeant = null)
     {
         if (Current is null) Begin();
         for (var around = Current?.Owner; around is not null; around = around.Parent)
         {
-            if (around.GetAllInChildren<UIScroll>().Find(scroll => scroll.HasMore && UIReach.IsUncovered(scroll)) is not { } found) continue;
+            if (around.GetAllInChildren<UIScroll>().Find(scroll => scroll.HasMore && isMeant?.Invoke(scroll) != false && UIReach.IsUncovered(scroll)) is not { } found) continue;
             found.Leaf(pages);
             return;
         }
