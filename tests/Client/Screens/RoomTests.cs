@@ -319,6 +319,11 @@ public sealed class RoomTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchCountdown) && !IsOpen(UINames.UIMessageBoxFollow), what: "the search alone");
         Lobby.Send(new CancelMatchRequest());
         Await(UINames.UIMessageBoxFollow, "followButton");
+        UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxFollow); // as with a team that ends
+        Await(UINames.UIMessageBoxFollow, "followButton");
+        Press("refuseButton");
+        Play.For(1);
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
     }
 
     [Fact]

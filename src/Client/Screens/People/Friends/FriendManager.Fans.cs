@@ -86,11 +86,12 @@ partial class FriendManager
             yield return Wait.Until(IsAtHome);
             bool isNews = UISocialInfo.FolllowedThisGuy(fan) && !announced.Contains(fan.Account);
             if (!isNews && Friends.CheckPlayerFollowed(fan.Account) || Friends.CheckBlackThisGuy(fan.Account)) continue;
-            // The start of a match removes every dialog without an answer.
-            var prompt = UIMessageBoxFollow.Show(fan, null);
+            // A match that starts and a team that ends remove every dialog without an answer.
+            bool isAnswered = false;
+            var prompt = UIMessageBoxFollow.Show(fan, _ => isAnswered = true);
             yield return Wait.Until(() => !prompt.Exists() || IsOnTheWay);
-            if (!prompt.Exists()) continue;
-            prompt.CloseSelf(); // whoever plays again only passes by, and the search would lie over the question
+            if (isAnswered || prompt is null) continue;
+            if (prompt.Exists()) prompt.CloseSelf(); // whoever plays again only passes by, and the search would lie over the question
             userQueue.Enqueue(fan);
         }
         isChecking = false;
