@@ -50,10 +50,11 @@ public sealed partial class GameManagerDemo
         if (IsInPractice && HumanData.GetHumanController(GroupID, HumanData.currentPlayerUID) is { } player) GivePracticeProp(player);
     }
 
-    /// <summary>Resets the player or the dummy: both come back at once.</summary>
+    /// <summary>Resets the player or the dummy: both come back at once, and nobody has sent them off.</summary>
     void OnLocalPracticeKillTargetPlayer(string uniqueID)
     {
         if (!IsInPractice || HumanData.GetHumanController(GroupID, uniqueID) is not { } target) return;
+        target._humanActor.hitterInfoList.Clear();
         target.OnCharacterDead();
         RespawnPlayer(GroupID, uniqueID);
     }

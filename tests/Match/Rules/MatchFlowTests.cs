@@ -392,6 +392,20 @@ public class MatchFlowTests : FreshGame
         Assert.False(brawl[0].GetIsDead());
     }
 
+    /// <summary>Each press after a blow was a K.O.: the one who stayed grew bigger and bigger, and wore the crown.</summary>
+    [Fact]
+    public void Who_begins_anew_in_practice_has_been_sent_off_by_nobody()
+    {
+        var brawl = new Brawl(GameType.LocalPractice, 1, 2).Until(GameState.LocalPractice);
+        Strike(by: 0, 1);
+        GameEvents.onLocalPracticeKillTargetPlayer!(Brawl.Name(1));
+        Strike(by: 1, 0);
+        GameEvents.OnLocalPracticePlayerCharacterIDChanged!(10003);
+        Assert.Equal((0, 0), (brawl[0].GetKillScore(), brawl[1].GetKillScore()));
+
+        void Strike(int by, int whom) => brawl[whom].SetHitter(Brawl.Name(by), "", GameSettings.KILL_TYPE_CHARACTER, "HIT");
+    }
+
     /// <summary>On a developer's host one match follows the other on the same stage.</summary>
     [Fact]
     public void No_confetti_rains_into_the_next_match()
