@@ -204,6 +204,19 @@ public sealed class GreatSkillTests : ActorTest
         static float SpeedOf(HumanController human) => human._puppet.muscles[0].ActingBody.Velocity.Length();
     }
 
+    /// <summary>Whom a hug had pulled into a gap fell out of its arms, and nobody got the K.O.</summary>
+    [Theory]
+    [InlineData(10004)]
+    [InlineData(10010)]
+    public void Whoever_is_pulled_knows_by_whom_before_they_are_there(int puppet)
+    {
+        const float Moved = 0.3f;
+        Cast(puppet);
+        var start = rival.HipsPoint();
+        for (int tick = 0; tick < 150 && (rival.HipsPoint() - start).Flat.Length() < Moved; tick++) Loop.Tick();
+        Assert.Equal("caster", rival._humanActor.LastHitter?.hitterUID);
+    }
+
     /// <summary>Nobody who stood there was as low as where a giant's head reached.</summary>
     [Fact]
     public void The_giant_frog_swallows_whoever_lies_before_it()
