@@ -284,6 +284,25 @@ public class PropTests : PropTest
         Assert.True(isReached && (hurt > 0 || effect == BaseStatus.ssSkillDance));
     }
 
+    /// <summary>Those who ran or drifted off the stage by them were nobody's K.O.</summary>
+    [Fact]
+    public void Hats_and_balloons_are_remembered_though_they_do_not_hurt()
+    {
+        const int Hat = 10400, Balloon = 20300;
+        StandBeside(2.2f);
+        Use(Hat);
+        Run(1.2f);
+        Aim(Vector3.UnitX);
+        Run(2.5f);
+        Assert.Equal((true, $"{Hat}"), (dummy.ContainStatus(BaseStatus.ssBlind), dummy._humanActor.LastHitter?.hitTypeParam));
+
+        Use(Balloon);
+        Run(1);
+        dummy._puppet.Stand(SceneTree.FindAny<MineProp>()!.Position, 90);
+        Run(1);
+        Assert.Equal((true, $"{Balloon}"), (dummy.ContainStatus(BaseStatus.ssBalloon), dummy._humanActor.LastHitter?.hitTypeParam));
+    }
+
     [Fact]
     public void A_gun_in_the_air_betrays_nobody()
     {

@@ -61,18 +61,18 @@ public sealed class TrickTests : ActorTest
         Assert.True(rival.GetKnockOutValue() > 5);
     }
 
-    /// <summary>Over an edge it was nobody's doing.</summary>
-    [Fact]
-    public void Whoever_is_snored_away_knows_by_whom()
+    /// <summary>Whoever was snored over an edge, or ran off under a sheet, was nobody's K.O.</summary>
+    [Theory]
+    [InlineData(10007)]
+    [InlineData(10012)]
+    public void A_trick_is_remembered_though_it_does_not_hurt(int puppet)
     {
-        var (caster, rival) = (Enter(Join("caster", role: 10007)), Enter(Join("rival")));
+        var (caster, rival) = (Enter(Join("caster", role: puppet)), Enter(Join("rival")));
         caster._puppet.Stand(default, 0);
         rival._puppet.Stand(new(0, 0, 1.2f), 180);
         Loop.Run(1);
-        var start = rival.HipsPoint();
         caster.HumanActorAction9Up();
         Loop.Run(1.2);
-        Assert.InRange((rival.HipsPoint() - start).Flat.Length(), 0.3f, 2);
         Assert.Equal("caster", rival._humanActor.LastHitter?.hitterUID);
     }
 
