@@ -65,35 +65,19 @@ public sealed class GuideTourTests : FlowGame
         Assert.False(PointsAt("noticeButtonObject"));
     }
 
-    /// <summary>The finger used to point at the tab for ever, as what is in the pocket can't be put there.</summary>
+    /// <summary>The finger pointed at the wardrobe from then on, as what is in the pocket can't be put there.</summary>
     [Fact]
-    public void Whoever_has_something_in_the_pocket_already_is_shown_how_it_got_there()
+    public void Whoever_has_filled_their_pocket_already_isnt_shown_how()
     {
-        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10008,10009,10010]";
+        const int pocket = (int)NewbieGuideStep.EquipPropInRoleScene;
+        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10008,10009]";
         UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 7 };
         Lobby.Request<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [Cake] = 1 } }, answer => Lobby.Apply(answer, Told.Not));
         Play.Until(() => UIPlayerData.PropData.isOwn, seconds: 5, "a cake");
-        OpenPocket();
-        Press("equipBtn");
-        Play.Until(() => UIPlayerData.BaseData.PropID != 0, seconds: 5, "a full pocket");
-        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
-
-        UICommonData.IsPopUp = true; // no calendar over it
-        UINewbieGuideData.TutorialStep = "[10001,10002,10006,10007,10008,10009]";
-        UIViewManager.Instance.OpenUI(UINames.UIMain);
-        AwaitFinger();
-        OpenPocket();
-        Play.Until(() => PointsAt("equipBtn"), seconds: 5, "the finger at the button");
-        Press("equipBtn");
-        Play.Until(() => UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.EquipPropInRoleScene), seconds: 5, "the record");
-
-        static void OpenPocket()
-        {
-            Press("roleSkinButtonObject");
-            Await(UINames.UIRoleMain, "propButtonObject");
-            Press("propButtonObject");
-            Loop.Run(0.1);
-        }
+        Assert.True(NewbieGuideManager.CheckIfCanStartNewbieGuide(NewbieGuideStep.EquipPropInRoleScene));
+        UIPlayerData.BaseData.PropID = Cake;
+        Assert.False(NewbieGuideManager.Instance.CheckAndStart(NewbieGuideStep.EquipPropInRoleScene));
+        Assert.Contains(pocket, UINewbieGuideData.FinishedNewbieGuideList);
     }
 
     [Fact]

@@ -27,14 +27,13 @@ public sealed class UIRoleProp : UISubView
     Prop? chosen;
     int kind;
 
-    /// <summary>Begins with what is in the pocket. Whoever is being shown how it gets there starts with an empty one.</summary>
+    /// <summary>Begins with what is in the pocket.</summary>
     public void Open()
     {
         chosen = PropStaticData.GetProp(UIPlayerData.BaseData.PropID) ?? chosen;
         tabToggle[0].isOn = true;
         Refresh();
         cells!.Reveal(cell => cell.IsChosen);
-        if (unequipBtn.Interactable && NewbieGuideManager.Instance.IsTeaching(NewbieGuideStep.EquipPropInRoleScene)) OnClickUnequipThis();
     }
 
     protected override void OnEnable() => HubExtensions.Hook(ref UIRoleData.OnPuppetPropChanged, OnChanged, true);

@@ -23,8 +23,6 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
 
     static UIViewManager Views => UIViewManager.Instance;
 
-    public bool IsTeaching(NewbieGuideStep guideStep) => running == guideStep;
-
     public bool CheckAndStartOnUIMain() => onMain.Any(CheckAndStart);
 
     /// <summary>False for what isn't due, runs already or can't be shown now.</summary>
@@ -32,6 +30,11 @@ public sealed partial class NewbieGuideManager : ComponentSingleton<NewbieGuideM
     {
         if (guideStep == NewbieGuideStep.RenameNickname) return AskForName();
         if (running == guideStep || !CheckIfCanStartNewbieGuide(guideStep) || Step.GetStep(guideStep) is not { IsPossible: true } step) return false;
+        if (step.IsKnown)
+        {
+            SendNewbieGuideProcessToServer(guideStep);
+            return false;
+        }
         Stop();
         running = guideStep;
         lesson = StartRoutine(step.Run(() => Finish(step), Stop));

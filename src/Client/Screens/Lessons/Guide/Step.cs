@@ -20,7 +20,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
         new(NewbieGuideStep.ToActivityScene, true, new Hint(UINames.UIMain, "noticeButtonObject", "NewbieGuide_003")),
         new(NewbieGuideStep.ToRoleSkinScene, true, wardrobe with { Tip = "NewbieGuide_004" }, new Hint(UINames.UIRoleMain, "skinButtonObject", "NewbieGuide_005")),
         new(NewbieGuideStep.EquipPropInRoleScene, true, wardrobe with { Tip = "NewbieGuide_007" },
-            new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")),
+            new Hint(UINames.UIRoleMain, "propButtonObject", "NewbieGuide_008"), new Hint(UINames.UIRoleMain, "equipBtn", "NewbieGuide_009")) { isKnown = () => UIPlayerData.BaseData.PropID != 0 },
         new(NewbieGuideStep.EquipPropInSelectRoleScene, true, new Hint(UINames.UISelectRole, "propIconButton", "NewbieGuide_010")) { isPossible = () => UISelectRole.PropInPocket() is null },
         new(NewbieGuideStep.OpenChest, true, new Hint(UINames.UIShop, "guideChest", "NewbieGuide_001", IsBelow: true),
             new Hint(UINames.UIShopChestDetail, "openBtnTransform", "NewbieGuide_002"), new Hint(UINames.UIShopChestDetail, "leftBtnTransform")) { isPossible = HasFirstChest },
@@ -32,7 +32,7 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     /// <param name="IsBelow">Beside it stands what the tip would hide.</param>
     public sealed record Hint(string Screen, string Control, string Tip = "", bool IsLit = false, bool IsBelow = false);
 
-    Func<bool>? isPossible;
+    Func<bool>? isPossible, isKnown;
 
     public NewbieGuideStep Name => name;
 
@@ -42,6 +42,9 @@ public sealed class Step(NewbieGuideStep name, bool isRecorded, params Step.Hint
     public IReadOnlyList<Hint> Hints => hints;
 
     public bool IsPossible => isPossible?.Invoke() != false;
+
+    /// <summary>The player has found it out without the finger.</summary>
+    public bool IsKnown => isKnown?.Invoke() == true;
 
     public static Step? GetStep(NewbieGuideStep name) => Array.Find(all, step => step.Name == name);
 
