@@ -93,8 +93,8 @@ public sealed class SkillTests : ActorTest
     [Fact]
     public void A_great_skill_keeps_its_pose_when_another_one_ends()
     {
-        const int BellySlide = 806, Whirlpool = 906, FryingPan = 11701;
-        Cast(SkillStaticData.S_GetSkillData(BellySlide)!);
+        const int ExcuseMe = 805, Whirlpool = 906, FryingPan = 11701;
+        Cast(SkillStaticData.S_GetSkillData(ExcuseMe)!);
         Loop.Run(0.3);
         Cast(SkillStaticData.S_GetSkillData(Whirlpool)!);
         Loop.Run(1.2);

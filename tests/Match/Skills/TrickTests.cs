@@ -41,6 +41,24 @@ public sealed class TrickTests : ActorTest
         Assert.True(isReached);
     }
 
+    /// <summary>Whoever held the stick, as runners do, glided there upright, sideways or backwards.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    [InlineData(0, -1)]
+    public void A_belly_slide_goes_head_first_on_the_belly_wherever_the_stick_points(float right, float ahead)
+    {
+        var (caster, rival) = (Enter(Join("caster", role: 10006)), Enter(Join("rival")));
+        caster._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 5), 180);
+        Loop.Run(1);
+        caster.Inputindex = DirectionHelper.GetIndex(new(right, ahead));
+        caster.HumanActorAction9Up();
+        Loop.Run(0.7);
+        Assert.InRange(Directions.DegreesBetween(caster._interactionSystem.GetBodyFront(), -Vector3.UnitY), 0, 60);
+        Assert.InRange(Directions.DegreesBetween(caster._interactionSystem.GetBodyUp().Flat, Vector3.UnitZ), 0, 60);
+    }
+
     /// <summary>Even those whose bodies had been taken away drew tricks to themselves, and sleepers those that were meant for their friends.</summary>
     [Theory]
     [InlineData("asleep")]
