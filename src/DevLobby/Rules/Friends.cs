@@ -168,7 +168,7 @@ sealed class Friends
     GetSocialUserListResponse List(Player player, GetSocialUserListRequest request)
     {
         var found = Members(player, request.SocialType)
-            .Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex)
+            .Where(other => Sexes.Fits(other.Role.Sex, request.Sex))
             .Where(other => !request.OnlyEachFollow || other.Follows.ContainsKey(player.Account))
             .Where(other => other.HasNumber(request.Keyword) || NamesOf(other, player).Any(name => name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase)))
             .Where(other => request.GameStatus == GameStatus.All || other.Status == request.GameStatus);

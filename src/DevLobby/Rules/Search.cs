@@ -94,7 +94,7 @@ sealed class Search
                 Shake(player, others);
                 break;
             case SocialSearchType.Nearbysearch:
-                var near = others.Where(other => request.Sex < 0 || (int)other.Role.Sex == request.Sex).Where(other => other.IsOnTheMap)
+                var near = others.Where(other => Sexes.Fits(other.Role.Sex, request.Sex)).Where(other => other.IsOnTheMap)
                     .OrderBy(other => Earth.Metres(other, player)).ToLookup(other => !other.IsInvented && Earth.Metres(other, player) <= City);
                 Answer(player, request.SearchType, near[true].InTurn().Concat(near[false]).Take(MostFound));
                 break;

@@ -39,6 +39,21 @@ public sealed class SocialTests : LobbyGame
         Assert.Equal(2, bob.All<FansAddNotifyResponse>().Count()); // that they are followed, and that
     }
 
+    /// <summary>Newcomers haven't told, and were in no list as soon as boys or girls were left out.</summary>
+    [Fact]
+    public void Only_who_is_known_as_a_boy_is_missing_among_the_girls()
+    {
+        using var fan = LogIn();
+        using var star = LogIn();
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = star.Account.account });
+        Assert.Equal((true, true), (IsAmong(Sex.Female), IsAmong(Sex.Male)));
+        fan.Ask<ChangeSexResponse>(new ChangeSexRequest { Sex = (int)Sex.Male });
+        Assert.Equal((false, true), (IsAmong(Sex.Female), IsAmong(Sex.Male)));
+
+        bool IsAmong(Sex sex) => star.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { SocialType = SocialType.Socialfun, PageSize = -1, Sex = (int)sex })
+            .SocialUserList.Any(card => card.Account == fan.Account.account);
+    }
+
     /// <summary>The newcomers' step and the trophies for it stood still until the next match.</summary>
     [Fact]
     public void Following_somebody_counts_at_once()

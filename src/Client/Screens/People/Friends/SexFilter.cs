@@ -11,8 +11,6 @@ static class SexFilter
     public static int Of(UIToggle male, UIToggle female) =>
         male.IsTicked == female.IsTicked ? Both : (int)(male.IsTicked ? Sex.Male : Sex.Female);
 
-    public static bool Fits(int filter, SocialUserInfo card) => filter == Both || (int)card.Sex == filter;
-
     /// <summary>Turns the last one on again.</summary>
     /// <returns>Whether the choice has changed.</returns>
     public static bool Keep(UIToggle changed, UIToggle male, UIToggle female)

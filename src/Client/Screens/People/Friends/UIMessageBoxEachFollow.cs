@@ -46,7 +46,7 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
     void CreateList()
     {
         int sex = SexFilter.Of(maleToggle, femaleToggle);
-        var people = UISocialInfo.SocialFollowApplyInfoList.FindAll(card => SexFilter.Fits(sex, card));
+        var people = UISocialInfo.SocialFollowApplyInfoList.FindAll(card => Sexes.Fits(card.Sex, sex));
         maxPage = Math.Max(1, (people.Count + PAGE_SIZE - 1) / PAGE_SIZE);
         currentPage = Math.Min(currentPage, maxPage);
         nobody.Active = people.Count == 0;
