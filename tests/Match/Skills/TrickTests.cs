@@ -59,6 +59,22 @@ public sealed class TrickTests : ActorTest
         Assert.InRange(Directions.DegreesBetween(caster._interactionSystem.GetBodyUp().Flat, Vector3.UnitZ), 0, 60);
     }
 
+    /// <summary>Something unseen went on where the shark had been going, and tripped people up.</summary>
+    [Fact]
+    public void Who_is_knocked_out_in_a_belly_slide_sweeps_nobody_off_their_feet()
+    {
+        var (caster, rival) = (Enter(Join("caster", role: 10006)), Enter(Join("rival")));
+        caster._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 5), 180);
+        Loop.Run(1);
+        caster.HumanActorAction9Up();
+        Loop.Run(0.36);
+        caster._humanActor.KnockOut();
+        caster._puppet.Stand(new(5, 0, 0), 0);
+        Loop.Run(1);
+        Assert.Equal(0, rival.GetKnockOutValue());
+    }
+
     /// <summary>Even those whose bodies had been taken away drew tricks to themselves, and sleepers those that were meant for their friends.</summary>
     [Theory]
     [InlineData("asleep")]
