@@ -76,7 +76,7 @@ public static class Devices
 
     /// <summary>
     /// Hands over what was posted since the last tick. A press and its release never share a tick:
-    /// whoever asks for the state once a tick would miss the shortest taps. Gamepads are heard whatever window is in front:
+    /// whoever asks for the state once a tick would miss the shortest taps, and what was held with them. Gamepads are heard whatever window is in front:
     /// while nobody sees this one, they play another game.
     /// </summary>
     internal static void Deliver()
@@ -110,7 +110,7 @@ public static class Devices
 
     static bool IsReleaseOfThisTick(InputEvent next) => next switch
     {
-        KeyEvent { IsDown: false } key => events.Contains(new KeyEvent(key.Key, true)),
+        KeyEvent { IsDown: false } => events.Exists(e => e is KeyEvent { IsDown: true }), // of any key: Control was down when V was pressed
         PadButtonEvent { IsDown: false } button => events.Contains(button with { IsDown = true }),
         PointerEvent { Move: PointerMove.Released } up =>
             events.Any(e => e is PointerEvent { Move: PointerMove.Pressed } down && (down.Pointer, down.Button) == (up.Pointer, up.Button)),

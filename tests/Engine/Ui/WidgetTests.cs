@@ -153,6 +153,20 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal("Mr Rusk", scene.nameInput.Text);
     }
 
+    /// <summary>On a slow machine both keys were up again before the field looked at them, and every sixth line wasn't pasted.</summary>
+    [Fact]
+    public void A_line_that_is_pasted_quickly_arrives()
+    {
+        UIClipboard.Write("Rusk");
+        Hand.Press("nameInput");
+        Devices.Post(new KeyEvent(Key.LeftControl, true));
+        Loop.Tick();
+        foreach (var (key, isDown) in ((Key, bool)[])[(Key.V, true), (Key.LeftControl, false), (Key.V, false)]) Devices.Post(new KeyEvent(key, isDown));
+        Loop.Run(0.1);
+        Assert.Equal("Rusk", scene.nameInput.Text);
+        Assert.False(Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.V));
+    }
+
     [Fact]
     public void Words_from_two_lines_stay_apart_in_one()
     {
