@@ -62,6 +62,9 @@ public sealed class PracticeTests : PracticeGame
         picker.leftToggles[4].Click();
         var hammer = picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>().First(item => item.Value == Hammer);
         hammer.Owner.GetInChildren<UIButton>()!.Click();
+        string told = picker.chosenText.Text;
+        foreach (int kind in (int[])[1, 4]) picker.leftToggles[kind].Click(); // whoever looks at others hasn't given it back
+        Assert.Equal(told, picker.chosenText.Text);
         Tap(Key.Down, Key.Enter);
         Assert.Equal(Hammer, Me!.PropSlot(1).propID);
     }

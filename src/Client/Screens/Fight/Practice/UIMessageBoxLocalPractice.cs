@@ -22,7 +22,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
     Action<int, bool>? onChangeConfirm;
-    int current, selectValue;
+    int selectValue;
 
     public static void ShowChangePlayer(int current, Action<int, bool> onConfirm) => Open(current, onConfirm)?.ShowPuppets();
 
@@ -36,7 +36,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
         box.ShowProps(kind);
     }
 
-    /// <summary>Called by its tab. What was chosen on another one is forgotten.</summary>
+    /// <summary>Called by its tab. What was chosen on another one stays so, and below it goes on to say what it does.</summary>
     void ShowProps(int kind) => Fill(props ??= new(originalItem),
         [.. PropStaticData.Instance.Data.Where(p => p.AvailableInGame && p.UIPropType == kind).Select(p => (p.ID, FightIcons.OfProp(p.ID)))]);
 
@@ -63,7 +63,8 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
     {
         if (Show<UIMessageBoxLocalPractice>(null, null, null, null, MessageBoxButtons.None) is not { } box) return null;
-        (box.current, box.onChangeConfirm) = (current, onConfirm);
+        box.onChangeConfirm = onConfirm;
+        box.Choose(current);
         return box;
     }
 
@@ -77,8 +78,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     void Fill(UIRows<UIMessageBoxLocalPracticeItem> rows, IReadOnlyList<(int Value, string Icon)> choices)
     {
-        Choose(current);
-        rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, choice.Value == current, value =>
+        rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, choice.Value == selectValue, value =>
         {
             Choose(value);
             foreach (var other in rows.Shown) other.IsSelected = other.Value == value;

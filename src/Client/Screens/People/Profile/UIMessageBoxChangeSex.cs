@@ -1,5 +1,6 @@
 using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
@@ -7,6 +8,7 @@ public sealed class UIMessageBoxChangeSex : UIMessageBox
 {
     public SceneObject maleLight = null!;
     public SceneObject femaleLight = null!;
+    public UIButton confirmButton = null!;
 
     Action<int>? _changeSexCallBack;
     int _sex, _selectSex;
@@ -17,6 +19,7 @@ public sealed class UIMessageBoxChangeSex : UIMessageBox
         {
             _selectSex = value;
             (maleLight.Active, femaleLight.Active) = (value == (int)Sex.Male, value == (int)Sex.Female);
+            confirmButton.Interactable = maleLight.Active || femaleLight.Active; // whoever hasn't chosen yet has nothing to confirm
         }
     }
 
