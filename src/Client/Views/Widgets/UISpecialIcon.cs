@@ -18,6 +18,9 @@ public sealed class UISpecialIcon : Component
     /// <summary>The colour by which players know how rare something is.</summary>
     public static string ToneOf(int quality) => Look(quality).Tone;
 
+    /// <summary>The same as the word that paints it around a thing.</summary>
+    public static string RarityOf(int quality) => Look(quality).Rarity;
+
     /// <param name="quality">0 to 5.</param>
     public void SetIcon(int quality, string? iconPath, bool isPiece)
     {

@@ -78,7 +78,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     void Fill(UIRows<UIMessageBoxLocalPracticeItem> rows, IReadOnlyList<(int Value, string Icon)> choices)
     {
-        rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, choice.Value == selectValue, value =>
+        rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, PropStaticData.GetProp(choice.Value)?.quality ?? 0, choice.Value == selectValue, value =>
         {
             Choose(value);
             foreach (var other in rows.Shown) other.IsSelected = other.Value == value;

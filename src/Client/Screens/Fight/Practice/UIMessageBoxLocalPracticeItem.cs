@@ -1,3 +1,4 @@
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -6,6 +7,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>A puppet or prop that one can practise with.</summary>
 public sealed class UIMessageBoxLocalPracticeItem : Component
 {
+    public SceneObject iconBtn = null!;
     public UIImage iconImage = null!;
     public SceneObject selectBorder = null!;
 
@@ -15,9 +17,11 @@ public sealed class UIMessageBoxLocalPracticeItem : Component
 
     public bool IsSelected { set => selectBorder.Active = value; }
 
-    public void Show(int value, string icon, bool isSelected, Action<int> onSelect)
+    /// <param name="quality">Its colour tells a thing from the stronger one that looks the same.</param>
+    public void Show(int value, string icon, int quality, bool isSelected, Action<int> onSelect)
     {
         (Value, onSelectThis) = (value, onSelect);
+        iconBtn.Get<UIGraphic>()!["rarity"] = UISpecialIcon.RarityOf(quality);
         iconImage.Sprite = icon;
         IsSelected = isSelected;
     }
