@@ -30,8 +30,8 @@ public static class StagePlaces
     public static readonly (RectangleF Part, float Distance) Chest = (new(-0.28f, 0.06f, 1, 1), 54);
     public static readonly (RectangleF Part, float Distance) ChestAlone = (new(-0.125f, 0.06f, 1, 1), 54);
 
-    /// <summary>Nobody in sight: beyond the screen's edge.</summary>
-    public static readonly (RectangleF Part, float Distance) Away = (new(2, 0, 1, 1), Usual);
+    /// <summary>Nobody in sight: beyond the screen's edge, and beyond the curtains that hang there for wide windows.</summary>
+    public static readonly (RectangleF Part, float Distance) Away = (new(2.6f, 0, 1, 1), Usual);
 
     /// <summary>Empties the stage and looks at it from there.</summary>
     public static void Show((RectangleF Part, float Distance) place, bool chest = false) =>
