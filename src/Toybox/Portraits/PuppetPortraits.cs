@@ -44,7 +44,7 @@ static class PuppetPortraits
     }
 
     public static Portrait Top(string path, string name) =>
-        Clothes(path, wearer => Wardrobe.Top(wearer, name, isDyed: false, isCoarse: false), name, new(new(0, 1.0f, 6), new(0, 0.82f, 0), 8.6f));
+        Clothes(path, wearer => Wardrobe.Top(wearer, name, isDyed: false, isCoarse: false), name, new(new(-0.02f, 1.0f, 6), new(-0.02f, 0.82f, 0), 11));
 
     public static Portrait Bottom(string path, string name) =>
         Clothes(path, wearer => Wardrobe.Bottom(wearer, name, isDyed: false, isCoarse: false), name, new(new(0, 0.6f, 6), new(0, 0.36f, 0), 7.8f));
