@@ -55,13 +55,14 @@ public sealed class IconPen(SKCanvas canvas)
         if (!silhouette) canvas.Fill(shape, colour);
     }
 
-    /// <summary>A rendered picture in the place of a drawing, without the room that it leaves for longer ears.</summary>
+    /// <summary>A rendered picture in the place of a drawing, without the room that it leaves for longer ears. What is cut off below doesn't float.</summary>
     public void Picture(SKImage picture)
     {
         if (silhouette) return;
         var part = (SKRect)filled.GetValue(picture, Filled);
         var scale = 100 / Math.Max(part.Width, part.Height);
-        var box = Brush.Box(50 - part.Width * scale / 2, 50 - part.Height * scale / 2, part.Width * scale, part.Height * scale);
+        float room = 100 - part.Height * scale;
+        var box = Brush.Box(50 - part.Width * scale / 2, part.Bottom >= picture.Height ? room : room / 2, part.Width * scale, part.Height * scale);
         canvas.DrawImage(picture, part, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
