@@ -130,6 +130,20 @@ public sealed class LayoutTests : ScreenTest
         Assert.True(rows.IsBottom());
     }
 
+    /// <summary>Short lists stood aside from the middle of their panel.</summary>
+    [Fact]
+    public void Rows_leave_room_for_a_bar_only_while_there_is_one()
+    {
+        Build("""<view><list name="rows" size="500 600" pad="0 0"><card width="fill" height="90"/></list></view>""");
+        var rows = Hand.Find("rows").Add<DynamicScrollView>();
+        foreach (var (count, width) in new[] { (20, 476), (3, 500), (20, 476) })
+        {
+            rows.totalItemCount = count;
+            Loop.Run(0.1);
+            Assert.Equal(width, rows.Owner.FindDeep("content")!.Children[0].Get<RectTransform>()!.Size.X);
+        }
+    }
+
     [Fact]
     public void Neighbours_make_room_when_one_grows_hides_or_goes()
     {

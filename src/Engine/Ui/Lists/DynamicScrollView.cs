@@ -20,7 +20,7 @@ public sealed class DynamicScrollView : Component
     UIScroll scroll = null!;
     Vector2 itemSize, gap, builtFor;
     int perLine, firstIndex, shownCount;
-    bool isRow, forceMoveToEnd;
+    bool isRow, isStretched, forceMoveToEnd;
 
     /// <summary>It stays there when something comes up beside the list and makes its window smaller.</summary>
     bool showedEnd;
@@ -34,6 +34,8 @@ public sealed class DynamicScrollView : Component
     float LineStep => Along(itemSize + gap);
 
     float Scrolled => Along(scroll.Offset);
+
+    float ContentLength => Math.Max(0, Lines(totalItemCount) * LineStep - Along(gap));
 
     /// <summary>Lines that may leave the window before their views are used elsewhere.</summary>
     int SpareLines => perLine == 1 ? 2 : 1;
@@ -75,7 +77,7 @@ public sealed class DynamicScrollView : Component
 
     public void ResizeContent()
     {
-        float length = Math.Max(0, Lines(totalItemCount) * LineStep - Along(gap));
+        float length = ContentLength;
         var pad = scroll.Get<UIFlow>()?.Pad ?? default;
         scroll.Content!.Size = isRow ? new(length + 2 * pad.X, scroll.ViewportSize.Y) : new(scroll.ViewportSize.X, length + 2 * pad.Y);
         _ = scroll.ContentSize;
@@ -95,6 +97,7 @@ public sealed class DynamicScrollView : Component
     void FollowCount()
     {
         shownCount = totalItemCount;
+        FitWidth();
         ResizeContent();
         bool wasAtEnd = Scrolled > 0 && IsBottom(); // a list that was too short to scroll stays at its start
         if (forceMoveToEnd || wasAtEnd) MoveToEnd();
@@ -142,8 +145,8 @@ public sealed class DynamicScrollView : Component
         builtFor = scroll.ViewportSize;
         int lines = (int)(Along(builtFor) / LineStep) + (perLine == 1 ? 3 : 2);
         while (views.Count < lines * perLine) views.AddLast(MakeView());
-        foreach (var view in views) view.Size = itemSize;
         FollowCount();
+        foreach (var view in views) view.Size = itemSize;
         if (showedEnd) MoveToEnd();
     }
 
@@ -153,20 +156,30 @@ public sealed class DynamicScrollView : Component
         var flow = Get<UIFlow>()!;
         isRow = flow.Flow == Flow.Row;
         gap = flow.Spacing;
-        var room = scroll.ViewportSize - 2 * flow.Pad - new Vector2(isRow ? 0 : UILayout.BarRoom, 0);
         if (itemPrototype!.Owner.Active) itemSize = itemPrototype.Size;
+        perLine = 1;
+        isStretched = !isRow && UILayout.Fills(itemPrototype, 0);
         if (flow.Flow == Flow.Grid)
         {
-            perLine = flow.Columns > 0 ? flow.Columns : Math.Max(1, (int)((room.X + gap.X) / (itemSize.X + gap.X)));
-            itemSize.X = flow.CellSize.X > 0 ? flow.CellSize.X : (room.X - gap.X * (perLine - 1)) / perLine;
+            float room = scroll.ViewportSize.X - 2 * flow.Pad.X - UILayout.BarRoom;
+            perLine = flow.Columns > 0 ? flow.Columns : Math.Max(1, (int)((room + gap.X) / (itemSize.X + gap.X)));
+            isStretched = flow.CellSize.X <= 0;
+            if (!isStretched) itemSize.X = flow.CellSize.X;
             if (flow.CellSize.Y > 0) itemSize.Y = flow.CellSize.Y;
         }
-        else
-        {
-            perLine = 1;
-            if (!isRow && UILayout.Fills(itemPrototype, 0)) itemSize.X = room.X;
-        }
         itemPrototype.Owner.Active = false;
+    }
+
+    /// <summary>Entries share the whole width as long as no bar is needed beside them.</summary>
+    void FitWidth()
+    {
+        if (!isStretched) return;
+        var pad = Get<UIFlow>()!.Pad;
+        bool hasBar = ContentLength + 2 * pad.Y > scroll.ViewportSize.Y + 1;
+        float room = scroll.ViewportSize.X - 2 * pad.X - (hasBar ? UILayout.BarRoom : 0), width = (room - gap.X * (perLine - 1)) / perLine;
+        if (width == itemSize.X) return;
+        itemSize.X = width;
+        foreach (var view in views) view.Size = itemSize;
     }
 
     RectTransform MakeContent()
