@@ -103,6 +103,29 @@ public sealed class GuideTourTests : FlowGame
         Play.Until(() => UINewbieGuideData.FinishedNewbieGuideList.Contains((int)NewbieGuideStep.OpenChest), seconds: 5, "the record");
     }
 
+    /// <summary>It pointed at whatever came to lie there, and beyond the list at nothing.</summary>
+    [Fact]
+    public void The_finger_goes_with_a_chest_that_scrolls_away()
+    {
+        const int smallChest = 10014;
+        UINewbieGuideData.TutorialStep = "[10001,10009]";
+        UIPlayerData.BagData.Init([.. Enumerable.Range(1, 7).Select(id => new ItemView { Id = id, TemplateId = id == 1 ? ItemStaticData.FirstParcelID : smallChest, Count = 1 })]);
+        SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
+        Play.Until(() => IsOpen(UINames.UIShop), what: "the shop");
+        SceneTree.FindAny<UIShop>()!.OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Loop.Run(0.5);
+        UIPlayerData.ChestData.Init(new() { Chests = { Enumerable.Range(1, 7).Select(id => new ChestItemView { Id = id }) } });
+        Play.Until(() => PointsAt("guideChest"), seconds: 10, "the finger");
+        var list = SceneTree.FindObject("guideChest")!.GetInParents<UIScroll>()!;
+        foreach (bool isAway in new[] { true, false })
+        {
+            list.Offset = isAway ? new(0, 1000) : default;
+            Loop.Run(0.1);
+            Assert.Equal(!isAway, PointsAt("guideChest"));
+            Assert.Equal(!isAway, SceneTree.FindAny<UINewbieGuide>()!.fingerAndTip.Owner.Active);
+        }
+    }
+
     [Fact]
     public void The_pass_is_explained_at_the_first_look()
     {

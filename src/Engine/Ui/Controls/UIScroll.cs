@@ -76,6 +76,9 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
 
     Vector2 Room => Vector2.Max(Vector2.Zero, content - Rect.CurrentSize);
 
+    /// <summary>Whether the middle of something inside hasn't scrolled away.</summary>
+    public bool Shows(RectTransform child) => UIBox.Of(Rect).Has(UIBox.Of(child).Middle);
+
     /// <summary>Moves as little as it takes to show the whole of something inside.</summary>
     public void Reveal(RectTransform child)
     {

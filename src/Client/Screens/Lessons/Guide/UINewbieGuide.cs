@@ -54,7 +54,7 @@ public sealed class UINewbieGuide : UIView
         var control = hint is null ? null : ControlOf(hint);
         if (hint != shown || control != watched) Watch(hint, control);
         maskTransform.Active = hint is { IsLit: true };
-        fingerAndTip.Owner.Active = control is not null;
+        fingerAndTip.Owner.Active = control is not null && IsInSight(control);
         tipObj.Active = hint is { Control: "" };
         if (control is not null) PointAt(control.Get<RectTransform>()!);
     }
@@ -84,6 +84,9 @@ public sealed class UINewbieGuide : UIView
     }
 
     static UIButton? ControlOf(Step.Hint hint) => hint.Control == "" ? null : Views.GetUIView(hint.Screen)?.Owner.FindDeep(hint.Control)?.Get<UIButton>();
+
+    /// <summary>Where it has scrolled away the finger would point at something else.</summary>
+    static bool IsInSight(UIButton control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Shows(control.Get<RectTransform>()!) ?? true;
 
     void PointAt(RectTransform control)
     {
