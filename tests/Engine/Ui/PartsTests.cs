@@ -136,6 +136,31 @@ public sealed class PartsTests : ScreenTest
         Assert.Equal(1, show.CurPageIndex);
     }
 
+    /// <summary>It was gone before the release, and the click with it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_page_that_is_pressed_stays_until_it_has_been_clicked(bool isKey)
+    {
+        var show = UITemplates.Create("Slideshow", Screen())!.Get<Slideshow>()!;
+        var opened = new List<string>();
+        show.Init([new("first"), new("second"), new("third")], page => opened.Add(page.displayText));
+        var place = Hand.PlaceOf(show.Owner);
+        Loop.Run(1.9);
+        if (isKey)
+        {
+            Hand.Tap(Key.Down);
+            Devices.Post(new KeyEvent(Key.Enter, true));
+        }
+        else Hand.Down(place);
+        Loop.Run(0.3);
+        if (isKey) Devices.Post(new KeyEvent(Key.Enter, false));
+        else Hand.Up(place);
+        Loop.Run(0.1);
+        Assert.Equal(["first"], opened);
+        Assert.Equal(1, show.CurPageIndex);
+    }
+
     [Fact]
     public void Of_a_group_one_button_is_on_and_the_others_hear_it_first()
     {

@@ -48,6 +48,9 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
 
     bool IsPingPong => m_movement == MovementType.PingPong;
 
+    /// <summary>A page takes presses itself, and one that is gone before the release is never clicked.</summary>
+    bool IsHeldDown => isPressed || ItemNum > 0 && pages[CurPageIndex].Get<UIControl>() is { IsPressed: true };
+
     /// <summary>Pages and dots that are there already are used again.</summary>
     public void Init(IReadOnlyList<ChildData>? datas, Action<ChildData>? onClickChild)
     {
@@ -107,7 +110,7 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
     protected override void OnUpdate()
     {
         if (!IsPainted && Clock.Time < openedAt + LongestPainting) turnedAt = Clock.Time;
-        if (!m_autoSlide || isPressed || !isInit || Clock.Time <= turnedAt + m_showTime) return;
+        if (!m_autoSlide || IsHeldDown || !isInit || Clock.Time <= turnedAt + m_showTime) return;
         if (!IsPingPong || CurPageIndex == 0) m_autoSlideDir = MoveDir.Right;
         else if (CurPageIndex == MaxPageIndex) m_autoSlideDir = MoveDir.Left;
         if (m_autoSlideDir == MoveDir.Right) OnNextPageButtonClick();
