@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -39,6 +40,20 @@ public sealed class FriendTests : FlowGame
         Press("rightButton");
         AwaitRows(2);
         Assert.False(IsOpen(UINames.UIMessageBoxCard));
+    }
+
+    /// <summary>The dot stayed on the button until the screen was opened anew.</summary>
+    [Fact]
+    public void Nothing_is_offered_any_more_to_newcomers_who_have_taken_their_gift()
+    {
+        Change(new() { BaseInfo = { [(int)RoleProperty.Inviter] = "QR1" }, BattleTimesMap = { [(int)WarType.Free] = new() { WinTimes = UIPlayerShareAndInviteData.MatchesUntilGraduation } } });
+        OpenFriends();
+        var dot = SceneTree.FindAny<UISocialization>()!.shareNode;
+        Assert.True(dot.Active);
+        Change(new() { BaseInfo = { [(int)RoleProperty.GetInvitedRewardsTime] = "2030-01-01 12:00:00" }, Items = { [99] = new() { Id = 99, TemplateId = ItemStaticData.SurpriseBoxID, Count = 1 } } });
+        Assert.False(dot.Active);
+
+        static void Change(RoleChangedData change) => UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
     }
 
     /// <summary>On a slow line a page that was turned just as it came back was taken for all: the others were gone from the chat and the invitations.</summary>

@@ -31,6 +31,7 @@ partial class UISocialization
         Hook(ref UIEvents.OnNewFansListChanged, OnNewFansListChanged, isOn);
         Hook(ref UIEvents.OnUserShareDataChanged, ShowShareNode, isOn);
         Hook(ref UIEvents.OnUserInviteDataChanged, ShowShareNode, isOn);
+        Hook(ref UIEvents.OnUserItemsChanged, ShowShareNode, isOn); // the gift for having been brought changes neither
         ChatSystemData.Follow(OnMessage, isOn);
     }
 
