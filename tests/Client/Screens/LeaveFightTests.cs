@@ -93,6 +93,9 @@ public sealed class LeaveFightTests : FlowGame
         Loop.Run(0.1);
         var marked = Assert.Single(SceneTree.FindAll<UIPlayerHud>(), hud => hud.arrow.IsActive); // among several, a name alone tells nobody where to look
         Assert.Equal(screen.watchedText.Text, marked._userName.Text);
+        UIEvents.OnChangeCameraTarget = null; // there is no other view
+        Hand.Tap(Key.Enter);
+        Assert.Equal(UITexts.Say("Fight_OnlyOne"), screen._notice.Text);
     }
 
     [Fact]

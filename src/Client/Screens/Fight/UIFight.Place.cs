@@ -85,6 +85,8 @@ partial class UIFight
     void OnWatchButtonClicked()
     {
         UISounds.Play(SoundEvents.UISoundType.Play_UI_Click_Button);
+        var before = watched;
         UIEvents.OnChangeCameraTarget?.Invoke();
+        if (watched == before) Notice("Fight_OnlyOne"); // the others may be back in a moment
     }
 }
