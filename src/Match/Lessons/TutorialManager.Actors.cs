@@ -120,8 +120,11 @@ public sealed partial class TutorialManager
         isPlayerGone = false;
         RemovePlayer(PLAYER_UID);
         Make(PlayerTemplate, startPlace);
-        bool lacksProp = LessonCommand.Read(operatingTutorial?.Event ?? "").Any(order => order.Word == "CreateCounter" && needProp.Contains(order.Arguments[0]));
-        if (lacksProp && stepWithBox > 0) ExecuteTutorial(stepWithBox);
+        var orders = LessonCommand.Read(operatingTutorial?.Event ?? "").ToList();
+        bool lacksProp = orders.Exists(order => order.Word == "CreateCounter" && needProp.Contains(order.Arguments[0]));
+        if (!lacksProp) return;
+        if (orders.Exists(order => order.Word == "AutoTime")) EventSuccess(); // it was a gift, and nothing depends on it
+        else if (stepWithBox > 0) ExecuteTutorial(stepWithBox);
     }
 
     /// <summary>He has feet on the ground from birth, so they have to be at rest and near it as well; and who is pinned before he is up never gets up.</summary>

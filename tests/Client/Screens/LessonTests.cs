@@ -52,6 +52,18 @@ public sealed class LessonTests : FlowGame
         beginner.PlayUntil(() => TutorialManager.Instance.Step > use, seconds: 40);
     }
 
+    /// <summary>They were sent back to the banana.</summary>
+    [Fact]
+    public void Whoever_falls_off_with_their_reward_has_nothing_to_learn_again()
+    {
+        const int Hammer = 20002, Reward = 20016, End = 20018;
+        Learn("propButton", until: Hammer);
+        TutorialManager.Instance.ExecuteTutorial(Reward);
+        LocalPlayer!.OnCharacterDead();
+        Loop.Run(0.1);
+        Assert.Equal(End, TutorialManager.Instance.Step);
+    }
+
     [Fact]
     public void Whoever_swings_the_hammer_in_vain_finds_another()
     {
