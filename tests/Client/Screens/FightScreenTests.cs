@@ -116,6 +116,26 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(UITexts.Say("Fight_NearlyWon|2"), fight._notice.Text);
     }
 
+    /// <summary>What had come meanwhile was told at the same moment, and only the last of it was to be read.</summary>
+    [Fact]
+    public void News_that_wait_are_read_one_after_the_other()
+    {
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnOvertime!.Invoke(30);
+        var shown = new List<string> { fight._notice.Text };
+        foreach (int side in (int[])[1, 2, 2])
+        {
+            Loop.Run(1);
+            UIEvents.OnTeamNearVictoryInfo!.Invoke(side, 1);
+        }
+        for (int i = 0; i < 80; i++, Loop.Run(0.1))
+            if (fight._notice.Text != shown[^1]) shown.Add(fight._notice.Text);
+        Assert.Equal([UITexts.Say("Fight_RobotsLeft"), UITexts.Say("Fight_NearlyWon|1"), UITexts.Say("Fight_NearlyLost|1")], shown);
+        Assert.False(fight.noticeObject.Active); // nobody reads it twice
+    }
+
     /// <summary>Two fell at nearly the same time, and it went on saying that two were missing.</summary>
     [Fact]
     public void What_is_said_of_missing_points_keeps_up_with_the_score()

@@ -28,8 +28,11 @@ partial class UIFight
     void OnTeamNearVictory(int team, int missing)
     {
         bool isOwn = team == HumanData.currentPlayerTeamID;
-        if (count is null) AfterNews(Tell);
-        else Tell(); // fewer are missing than the notice said
+        if (count?.IsOwn == isOwn) Tell(); // fewer are missing than the notice said
+        else AfterNews(() =>
+        {
+            if (count != (isOwn, missing)) Tell(); // or it was told while this waited
+        });
 
         void Tell()
         {
@@ -88,7 +91,7 @@ partial class UIFight
     void AfterNews(Action tell)
     {
         float left = (float)(readUntil - Clock.Time);
-        if (noticeObject.Active && left > 0) CallAfter(left, tell);
+        if (noticeObject.Active && left > 0) CallAfter(left, () => AfterNews(tell)); // others may have waited, too
         else tell();
     }
 
