@@ -110,6 +110,20 @@ public sealed class TrickTests : ActorTest
         Assert.Equal("caster", rival._humanActor.LastHitter?.hitterUID);
     }
 
+    /// <summary>They walked off the stage by themselves, and whoever had snored beside them got the K.O.</summary>
+    [Fact]
+    public void Who_has_just_come_back_has_nothing_to_remember()
+    {
+        var (caster, rival) = (Enter(Join("caster", role: 10007)), Enter(Join("rival")));
+        caster._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 1.2f), 180);
+        rival.AddStatus(BaseStatus.ssImmunity);
+        Loop.Run(1);
+        caster.HumanActorAction9Up();
+        Loop.Run(1.2);
+        Assert.Null(rival._humanActor.LastHitter);
+    }
+
     [Fact]
     public void A_trick_that_waits_for_the_ground_finds_whoever_has_gone_round_meanwhile()
     {

@@ -80,10 +80,13 @@ static class StatusTasks
     /// <summary>What a step wanted has been done.</summary>
     public static void TutorialEventSuccess(ITask task) => TutorialEvents.OnEventSuccess?.Invoke((int)task.Number(0));
 
-    /// <summary>Tells the match's statistics who was hit with what. Rivals remember it, also where it didn't hurt: they may be on their way off the stage.</summary>
+    /// <summary>
+    /// Tells the match's statistics who was hit with what. Rivals remember it, also where it didn't hurt: they may be on their way off the stage.
+    /// Whoever has just come back isn't moved by anything.
+    /// </summary>
     public static void HitInfo(ITask task)
     {
-        foreach (var human in task.Targets)
+        foreach (var human in task.Targets.Where(human => !human.ContainStatus(BaseStatus.ssImmunity)))
             if (task.Caster?._humanActor.IsTeammateOf(human._humanActor) != true) human._humanActor.SetHitter(task.casterID, "", task.hitType, task.hitTypeParam);
         var told = task.Row.taskParam.Split(';')[0].Split(',')[0] switch
         {
