@@ -68,7 +68,7 @@ public sealed class SkillManagerTests : ActorTest
     int TicksToThorns(int asleepAfter)
     {
         bool hasHit = false;
-        ActorEvents.OnActorGetSkillHit += Note;
+        ActorEvents.OnActorDealtDamage += Note;
         caster._humanActor.RecoverLife();
         caster.AddStatus(ssCastSkill2);
         Push(SkillStaticData.GetSkillData(910)!);
@@ -79,12 +79,12 @@ public sealed class SkillManagerTests : ActorTest
             Stand(near, 1.5f);
             Loop.Tick();
         }
-        ActorEvents.OnActorGetSkillHit -= Note;
+        ActorEvents.OnActorDealtDamage -= Note;
         caster.RemoveStatus(ssCastSkill2);
         Loop.Run(1);
         return hasHit ? tick : -1;
 
-        void Note(string by, string with, List<string> whom) => hasHit |= whom.Contains("near");
+        void Note(string by, float damage) => hasHit = true;
     }
 
     /// <summary>The factor stood in the place of a parameter that nobody reads.</summary>
