@@ -167,6 +167,26 @@ public sealed class WidgetTests : ScreenTest
         Assert.False(Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.V));
     }
 
+    /// <summary>On a slow machine Control comes up in the same tick: the letter took the place of the whole line, and Enter did nothing.</summary>
+    [Fact]
+    public void Whoever_goes_on_right_after_pasting_isnt_taken_to_hold_Control()
+    {
+        UIClipboard.Write("Rusk");
+        Hand.Press("nameInput");
+        Look(new KeyEvent(Key.LeftControl, true), new KeyEvent(Key.V, true));
+        Look(new KeyEvent(Key.A, true), new TextEvent("a"), new KeyEvent(Key.V, false), new KeyEvent(Key.LeftControl, false));
+        Assert.Equal("Ruska", scene.nameInput.Text);
+        Look(new KeyEvent(Key.A, false), new TextEvent("!"), new KeyEvent(Key.LeftControl, true), new KeyEvent(Key.V, true));
+        Look(new KeyEvent(Key.Enter, true), new KeyEvent(Key.V, false), new KeyEvent(Key.LeftControl, false));
+        Assert.Equal(("Ruska!Rusk", false), (scene.nameInput.Text, scene.nameInput.IsEditing));
+
+        static void Look(params InputEvent[] seen)
+        {
+            foreach (var next in seen) Devices.Post(next);
+            Loop.Run(0.1);
+        }
+    }
+
     [Fact]
     public void Words_from_two_lines_stay_apart_in_one()
     {

@@ -21,7 +21,9 @@ public sealed partial class UIInput
 
     static bool IsShiftDown => Devices.IsDown(Key.LeftShift) || Devices.IsDown(Key.RightShift);
 
-    internal static bool IsControlDown => Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl);
+    /// <summary>Where a letter follows in the same tick, Control had come up before that key was pressed.</summary>
+    internal static bool IsWithControl(Key key) => (Devices.IsDown(Key.LeftControl) || Devices.IsDown(Key.RightControl))
+        && !Devices.Events.SkipWhile(next => next != new KeyEvent(key, true)).Any(next => next is TextEvent);
 
     public override void OnPointerDown(PointerData pointer)
     {
@@ -66,7 +68,7 @@ public sealed partial class UIInput
 
     bool Press(Key key)
     {
-        if (IsControlDown) return PressWithControl(key);
+        if (IsWithControl(key) && key is Key.A or Key.C or Key.X or Key.V) return PressWithControl(key);
         switch (key)
         {
             case Key.Left: Go(Step(-1)); break;

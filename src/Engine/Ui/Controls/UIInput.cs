@@ -130,7 +130,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     static bool BringsLetters(InputEvent next) => next switch
     {
         TextEvent typed => !string.IsNullOrWhiteSpace(typed.Text),
-        KeyEvent { IsDown: true, Key: Key.V } => IsControlDown,
+        KeyEvent { IsDown: true, Key: Key.V } => IsWithControl(Key.V),
         _ => false,
     };
 

@@ -145,7 +145,7 @@ public static partial class UIFocus
     }
 
     static bool BringsLetters(InputEvent next) =>
-        next is TextEvent { Text: var letters } ? !string.IsNullOrWhiteSpace(letters) : next is KeyEvent { Key: Key.V, IsDown: true } && UIInput.IsControlDown;
+        next is TextEvent { Text: var letters } ? !string.IsNullOrWhiteSpace(letters) : next is KeyEvent { Key: Key.V, IsDown: true } && UIInput.IsWithControl(Key.V);
 
     /// <summary>Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.</summary>
     static bool LeavesField(InputEvent next)
