@@ -1,3 +1,4 @@
+using Knockabout.Client.Link;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
@@ -20,6 +21,7 @@ public sealed class MidnightTests : FlowGame
         var midnight = TableDays.Move(TableDays.Date(TableDays.FirstDay), TableDays.Year(Clock.Now) + 1);
         Clock.Skip((midnight - Clock.Now).TotalSeconds - BeforeMidnight);
         Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
+        Play.Until(() => NetworkManager.Instance is { IsLogin: true, IsReconnecting: false }, what: "the lobby");
         var evening = Open(screen, tab);
         Play.For(BeforeMidnight);
         var night = Words(screen);
