@@ -453,6 +453,21 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Contains(SceneTree.FindAll<UIMessageBoxToast>(), toast => toast.message?.Text == UITexts.Say("View_Letters"));
     }
 
+    /// <summary>Whoever wrote by keyboard and went back by gamepad had their line wiped away.</summary>
+    [Fact]
+    public void The_way_out_of_the_chat_keeps_the_line()
+    {
+        Show(UINames.UIChat, null);
+        var field = SceneTree.FindAny<UIChat>()!.chatInputField;
+        field.GoOnForKeys();
+        Hand.Type("One more?");
+        Tap(PadButton.East);
+        Assert.Equal("One more?", field.Text);
+        Loop.Run(1);
+        Tap(PadButton.East);
+        Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
+    }
+
     [Fact]
     public void The_microphone_keeps_nobody_in_the_chat()
     {

@@ -102,7 +102,8 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     {
         if (!isEditing) return false;
         bool hadWords = Text != "" || textAtStart != "";
-        Cancel();
+        if (isDraft) End(); // the player's own line stays until it is sent off
+        else Cancel();
         return hadWords;
     }
 
