@@ -101,9 +101,7 @@ public sealed class FightScreenTests : ScreenTest
     [Fact]
     public void Whoever_watches_robots_has_time_to_read_why_the_clock_has_jumped()
     {
-        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
-        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
-        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        var fight = OpenFightOfAnn();
         UIViewManager.Instance.OpenUI(UINames.UIFightScore);
         UIFightData.ScoreGoal = 6;
         UIEvents.OnOvertime!.Invoke(30);
@@ -120,9 +118,7 @@ public sealed class FightScreenTests : ScreenTest
     [Fact]
     public void News_that_wait_are_read_one_after_the_other()
     {
-        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
-        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
-        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        var fight = OpenFightOfAnn();
         UIEvents.OnOvertime!.Invoke(30);
         var shown = new List<string> { fight._notice.Text };
         foreach (int side in (int[])[1, 2, 2])
@@ -140,9 +136,7 @@ public sealed class FightScreenTests : ScreenTest
     [Fact]
     public void What_is_said_of_missing_points_keeps_up_with_the_score()
     {
-        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
-        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
-        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        var fight = OpenFightOfAnn();
         UIViewManager.Instance.OpenUI(UINames.UIFightScore);
         UIFightData.ScoreGoal = 6;
         var rival = new HumanActor(1, "Bob", "Bob", 10001, 2, 0);
@@ -610,6 +604,14 @@ public sealed class FightScreenTests : ScreenTest
     {
         Devices.Post(new PointerEvent(finger, move, new Vector2(x, 700)));
         Loop.Tick();
+    }
+
+    /// <summary>She is on the first side.</summary>
+    static UIFight OpenFightOfAnn()
+    {
+        SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        return (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
     }
 
     static SceneObject Find(string name) => SceneTree.FindObject(name)!;
