@@ -64,11 +64,10 @@ public sealed class LoginDriverTests : LobbyGame
         string old = UIPlayerData.BaseData.UID, place = LoginDriver.AccountServer;
         NetworkManager.Instance.IsLogin = false;
         NetworkManager.Instance.CloseNet();
-        Restart();
+        Restart(port: PortThatNobodyGets()); // the system may give the old one again
 
         percent = 0;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
-        Assert.NotEqual(place, LoginDriver.AccountServer);
         if (hasSwapped) Preferences.Set(LoginDriver.AccountKey, "QR10001 of-the-other-lobby");
         LoginDriver.Instance.Begin();
         Answer(answer);
@@ -139,7 +138,7 @@ public sealed class LoginDriverTests : LobbyGame
     {
         NetworkManager.Instance.IsLogin = false;
         NetworkManager.Instance.CloseNet();
-        Restart(happens);
+        Restart(happens, PortThatNobodyGets());
         percent = 0;
         LoginDriver.AccountServer = $"127.0.0.1:{Server.Port}";
         LoginDriver.Instance.Begin();
