@@ -5,7 +5,9 @@ using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
@@ -204,6 +206,21 @@ public sealed class BoardTests : FlowGame
         Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
         Find("weeklyToggle")!.Get<ButtonToggle>()!.isOn = true;
         Assert.Equal(0, SceneTree.FindAll<UIBattlePassChallengeItem>().Where(tab => tab.Owner.IsActive).ToList().FindIndex(tab => tab.lightBg.Active));
+    }
+
+    /// <summary>Thursday lies below the tab, and only today's challenges can be done.</summary>
+    [Fact]
+    public void Arrows_lead_from_the_tabs_to_todays_challenges()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Play.Until(() => IsOpen(UINames.UIMessageBoxReward), what: "the pass's first gift");
+        UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward);
+        Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Play.For(0.5);
+        Hand.Tap(Key.Down);
+        UIFocus.Select(Find("challengeToggle"));
+        Hand.Tap(Key.Down);
+        Assert.True(UIFocus.Current!.Get<UIBattlePassChallengeItem>() is { lightBg.Active: true });
     }
 
     /// <summary>Somebody paid for the gifts of levels that were no more, and read of the new season weeks later.</summary>

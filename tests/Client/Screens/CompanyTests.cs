@@ -165,6 +165,18 @@ public sealed class CompanyTests : FlowGame
         Invite(members: 2);
     }
 
+    /// <summary>"Team" stood over what rivals in the room read as well.</summary>
+    [Theory]
+    [InlineData(false, "Chat_Team")]
+    [InlineData(true, "Chat_Room")]
+    public void The_chat_says_who_reads_it(bool isRoom, string readers)
+    {
+        OpenCompany(isRoom);
+        ChatDoors.Open(teamMode: true);
+        Await(UINames.UIChat, "teamToggle teamChannel");
+        Assert.Equal(readers, Find("teamToggle teamChannel")!.Get<UIImage>()!["text"]);
+    }
+
     /// <summary>The button stayed, and only the lobby said no.</summary>
     [Theory]
     [InlineData(false)]

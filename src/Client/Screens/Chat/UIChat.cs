@@ -30,6 +30,7 @@ public sealed partial class UIChat : UIView
         Chat.outSetTargetAccount = "";
         foreach (var tab in new[] { worldToggle, friendsToggle, teamToggle }) tab.isOn = false;
         (worldToggle.Owner.Active, teamToggle.Owner.Active) = (!ChatSystemData.TeamMode, ChatSystemData.TeamMode);
+        teamToggle.Get<UIImage>()!["text"] = UIFightPrepareData.RoomInformation is null ? "Chat_Team" : "Chat_Room"; // where rivals read it, too
         FirstTab().isOn = true;
         ShowTrumpets();
     }

@@ -23,6 +23,7 @@ public sealed class UIBattlePassChallengeItem : Component
         int total = tasks.Sum(task => task.Stars);
         nameText.Text = name;
         numText.Text = $"{tasks.Where(task => task.IsTaken).Sum(task => task.Stars)}/{total}";
+        Get<UIGraphic>()!.On = isLit; // arrows lead there
         (lightBg.Active, maskBg.Active, giftItem.Active) = (isLit, isLocked, !isLocked && total > 0);
         redNode.Active = !isLocked && tasks.Exists(task => task.HasGift);
     }

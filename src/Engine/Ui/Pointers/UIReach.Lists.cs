@@ -30,4 +30,12 @@ static partial class UIReach
         var seen = among.FindAll(control => ListOf(control) == list && window.Has(UIBox.Of(control).Middle));
         return seen.Find(IsChosen) ?? (nearest.IsFirst ? nearest : seen.Find(control => control.IsFirst)) ?? nearest;
     }
+
+    /// <summary>Up and down lead to what is chosen in a row.</summary>
+    static UIControl Into(UIControl nearest, List<UIControl> among)
+    {
+        if (ListOf(nearest) is not { } list) return nearest;
+        var (row, window) = (UIBox.Of(nearest), UIBox.Of(list));
+        return among.Find(control => ListOf(control) == list && IsChosen(control) && window.Has(UIBox.Of(control).Middle) && UIBox.Of(control).IsInRowOf(row)) ?? nearest;
+    }
 }

@@ -61,7 +61,8 @@ static partial class UIReach
             if (control == current || IsOnAnother(control, current) || Distance(current, control, way) is var far && far >= nearest) continue;
             (next, nearest) = (control, far);
         }
-        return next is null || way.X == 0 || ListOf(current) == ListOf(next) ? next : Across(current, next, way, among);
+        if (next is null || ListOf(current) == ListOf(next)) return next;
+        return way.X != 0 ? Across(current, next, way, among) : Into(next, among);
     }
 
     /// <summary>What removes something comes after what it belongs to.</summary>
