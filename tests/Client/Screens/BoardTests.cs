@@ -135,6 +135,19 @@ public sealed class BoardTests : FlowGame
         Assert.NotEqual(left, ranking._restTime.Text);
     }
 
+    /// <summary>In a week's first minutes only whoever has won has points, and was told that nobody had any.</summary>
+    [Fact]
+    public void The_first_to_win_a_party_game_leads_the_ranking()
+    {
+        const int Points = 20;
+        UIEntertainmentData.SetData(new() { Score = Points });
+        UIEntertainmentData.SetRanking(new() { Players = { new PlayerEntertainmentRankView { Account = Me, Score = Points } } });
+        var ranking = (UIEntertainmentRank)UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank)!;
+        Assert.Single(ranking.Players);
+        Assert.False(ranking._rankTips.Active);
+        Assert.Equal("1", ranking._selfItem._level.Text);
+    }
+
     /// <summary>The coins weren't in the bag, and the gift was offered again, only to say that it was taken.</summary>
     [Fact]
     public void Coins_for_a_poster_arrive_though_the_player_has_gone_on_to_another_screen()
