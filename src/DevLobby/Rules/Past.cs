@@ -11,6 +11,9 @@ static class Past
     /// <summary>Days in which they play as many matches as a profile shows.</summary>
     const int Busy = 6;
 
+    /// <summary>Where everybody fights for themselves.</summary>
+    const int PlayersAlone = 12;
+
     /// <summary>Some day in the last weeks.</summary>
     public static DateTime Moment(Random chance) => Moment(chance, Longest);
 
@@ -75,21 +78,25 @@ static class Past
         int Count() => matches * chance.Next(15, 45) / 10;
     }
 
+    /// <summary>Places, victories and the best player belong together as in a real one: party games have a best one on the winners' side only.</summary>
     static BattleResultInfo Match(Player player, double days, Random chance)
     {
         WarType[] games = [WarType.Rank, WarType.Rank, WarType.Rank, WarType.Bounty, WarType.Bomb, WarType.Football, WarType.Point];
-        return new()
+        var match = new BattleResultInfo
         {
             PupetId = player.Role.Puppets[chance.Next(player.Role.Puppets.Count)].TemplateId,
             WarType = games[chance.Next(games.Length)],
             Result = chance.Next(2) == 0 ? BattleResult.Win : BattleResult.Lose,
             IsMvp = chance.Next(6) == 0,
-            Rank = chance.Next(12),
+            Rank = chance.Next(PlayersAlone),
             KillCount = chance.Next(9),
             DeadCount = chance.Next(7),
             AssistsCount = chance.Next(6),
             StartTime = Stamp.Of(Moment(chance, days)),
         };
+        if (match.WarType == WarType.Point) (match.Result, match.IsMvp) = (match.Rank < PlayersAlone / 2 ? BattleResult.Win : BattleResult.Lose, match.Rank == 0);
+        else if (Parties.IsParty(match.WarType)) match.IsMvp &= match.Result == BattleResult.Win;
+        return match;
     }
 
     static DateTime Moment(Random chance, double days) => Clock.Now.AddDays(-days * chance.NextDouble());

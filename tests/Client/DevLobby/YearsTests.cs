@@ -340,6 +340,7 @@ public sealed class YearsTests : LobbyGame
                 Assert.Equal(20, matches.Count);
                 Assert.Equal(matches.OrderByDescending(match => match.StartTime, StringComparer.Ordinal), matches);
                 Assert.True(DateTime.Parse(matches[0].StartTime, CultureInfo.InvariantCulture) > Clock.Now.AddDays(-3));
+                Assert.All(matches.Where(match => match.WarType == WarType.Point), match => Assert.Equal((match.Rank == 0, match.Rank < 6), (match.IsMvp, match.Result == BattleResult.Win)));
                 int sum = guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = friend.Account }).GameInfo.MatchOverview.SumTimes;
                 Assert.True(sum > played.GetValueOrDefault(friend.Account), "The latest matches aren't among all");
                 played[friend.Account] = sum;
