@@ -268,6 +268,21 @@ public sealed class FriendTests : FlowGame
         }
     }
 
+    /// <summary>The list can be sorted by them.</summary>
+    [Theory]
+    [InlineData(SocialType.Socialfollow, 12, true)]
+    [InlineData(SocialType.Socialfollow, 0, false)]
+    [InlineData(SocialType.Socialblacklist, 12, false)]
+    public void A_row_tells_how_many_matches_were_played_together(SocialType list, int matches, bool isTold)
+    {
+        OpenFriends();
+        AwaitRows(4);
+        var row = SceneTree.FindAll<UISocializationItem>()[0];
+        row.Open(list, new() { Account = "QR2", Name = "Ann", Intimacy = matches }, "");
+        Assert.Equal(isTold, row.points.Owner.Active);
+        if (isTold) Assert.Contains("12", row.points.Text);
+    }
+
     /// <summary>The list was sorted anew beneath the focus, and the next press was for somebody else.</summary>
     [Fact]
     public void Whoever_gets_a_star_takes_the_focus_along()

@@ -26,6 +26,8 @@ partial class UISocializationItem
         rankObject.Active = !isBlocked;
         starObject.Active = list is not (PeopleList.Blocked or PeopleList.Applications) && UISocialInfo.SpecialFolllowedThisGuy(info);
         friendObject.Active = !isBlocked && isFriend;
+        points.Owner.Active = !isBlocked && info.Intimacy > 0;
+        points.Text = UIUtilities.Say("Social_Played", info.Intimacy);
         chatBtnObject.Active = list == PeopleList.Follows && isFriend;
         operateBtnObject.Active = list == PeopleList.Follows;
         followBtnObject.Active = list is not (PeopleList.Follows or PeopleList.Blocked) && !isFollowed;

@@ -17,6 +17,7 @@ public sealed partial class UISocializationItem : Component
     public UIImage playerSex = null!;
     public UIText nickName = null!;
     public UIText remarkText = null!;
+    public UIText points = null!;
     public SceneObject rankObject = null!;
     public UIImage rankIcon = null!;
     public UIText rankName = null!;
@@ -72,7 +73,9 @@ public sealed partial class UISocializationItem : Component
         if (_socialUserInfo is not { } info || info.Account != account) return;
         UISocialInfo.AddFollowed(info);
         if (Relations.IsFriend(account)) UISocialInfo.AddFollow(info);
+        var marked = nickName.Text; // with what was searched for
         Show(_itemType, info);
+        nickName.Text = marked;
     }
 
     /// <summary>The friend manager has told of a refusal.</summary>
