@@ -176,6 +176,21 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(UITexts.Say("Chest_Last"), gifts.nextText.Text);
     }
 
+    [Theory]
+    [InlineData(7, 2, true)]
+    [InlineData(2, 2, false)] // the first ones are new
+    public void What_a_chest_adds_to_is_counted(int owned, int gained, bool isTold)
+    {
+        Fill(new RoleInitView { Items = { new ItemView { Id = 1, TemplateId = Magnet, Count = owned } } });
+        var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
+        detail.Open(ItemStaticData.SuperChestID, [new("item", Magnet, gained)]);
+        detail.animationView.PlayOpenAnimation();
+        var gifts = detail.animationView.openView;
+        Assert.Equal((isTold, $"{owned - gained}"), (gifts.purse.Active, gifts.purseText.Text));
+        Loop.Run(1.5);
+        if (isTold) Assert.Equal($"{owned}", gifts.purseText.Text);
+    }
+
     /// <summary>A long shelf began at its top again, and the focus at its tab.</summary>
     [Fact]
     public void Whoever_comes_back_from_a_chest_goes_on_where_it_stands()

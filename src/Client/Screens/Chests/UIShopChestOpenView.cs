@@ -25,6 +25,11 @@ public sealed class UIShopChestOpenView : Component
     public UIText maxText = null!;
     public UIText itemNumText = null!;
     public SceneObject combineImage = null!;
+
+    /// <summary>How many the player has now, of what they had before.</summary>
+    public SceneObject purse = null!;
+    public UIText purseText = null!;
+
     public SceneObject itemAnimation = null!;
 
     /// <summary>What a press leads to.</summary>
@@ -58,7 +63,9 @@ public sealed class UIShopChestOpenView : Component
 
             isClick = false;
             if (patches is { } goal) yield return Fill(gift.itemCount, goal);
+            var purseFills = purse.Active ? StartRoutine(FillPurse(gift)) : null;
             yield return Wait.Until(() => isClick);
+            purseFills?.Stop();
             if (isLast) UIEvents.OnCloseChestFx.RaiseAll();
             else clickAction();
         }
@@ -72,7 +79,8 @@ public sealed class UIShopChestOpenView : Component
         itemIcon.SetIcon(gift.Quality, gift.Icon, gift.IsPiece);
         itemName.Text = UITexts.Say(gift.Name);
         itemNumText.Text = gift.IsCounted ? $"×{reward.itemCount}" : "";
-        newGo.Active = !gift.IsCounted || UIPlayerData.BagData.GetItemCount(reward.itemID) <= reward.itemCount;
+        int owned = UIPlayerData.BagData.GetItemCount(reward.itemID);
+        newGo.Active = !gift.IsCounted || owned <= reward.itemCount;
         combineImage.Active = false;
         var patches = gift.IsPiece ? PatchGoal.Of(reward.itemID) : null;
         itemSlider.Owner.Active = patches is not null;
@@ -81,7 +89,15 @@ public sealed class UIShopChestOpenView : Component
             maxText.Text = $"/{goal.Needed}";
             ShowPatches(Before(reward.itemCount, goal), goal);
         }
+        purse.Active = patches is null && reward.itemType == "item" && owned > reward.itemCount;
+        purseText.Text = $"{owned - reward.itemCount}";
         return (gift.Quality, patches);
+    }
+
+    IEnumerator FillPurse(ChestItemData gift)
+    {
+        int owned = UIPlayerData.BagData.GetItemCount(gift.itemID);
+        return UIUtilities.RollNumToTarget(owned - gift.itemCount, owned, purseText, null);
     }
 
     static int Before(int gained, PatchGoal goal) => Math.Max(0, UIPlayerData.BagData.GetItemCount(goal.PieceID) - gained);
