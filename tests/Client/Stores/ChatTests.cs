@@ -37,6 +37,16 @@ public class ChatTests : StoreTest
         Assert.Empty(Chat.friendMsgList);
     }
 
+    /// <summary>Once a friend seemed to have written when one had closed the chat right after one's own line.</summary>
+    [Theory]
+    [InlineData("ada", 1)]
+    [InlineData("QR1", 0)]
+    public void Only_others_words_are_news(string sender, int news)
+    {
+        Hear(ChatChannel.Friendchannel, "hello", sender);
+        Assert.Equal(news, Chat.CountUnread(ChatChannel.Friendchannel));
+    }
+
     /// <summary>After a gap in the line the lobby doesn't know what has arrived.</summary>
     [Fact]
     public void What_a_friend_has_said_is_read_once()

@@ -6,7 +6,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>For developers: logs in at another account server. The first address that worked is offered from then on.</summary>
+/// <summary>For developers: logs in at another account server. The first address that was typed is offered from then on.</summary>
 public sealed class UITempURL : UIView
 {
     const string Key = "url";

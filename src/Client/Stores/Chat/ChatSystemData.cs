@@ -129,10 +129,11 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         foreach (var message in unread) OnReadANewChatMsg.RaiseAll(message);
     }
 
-    public int CountUnread(ChatChannel channel) => msgDic[channel].Count(message => message.isNew);
+    /// <summary>The player's own words may come back when the chat is closed already, and are no news.</summary>
+    public int CountUnread(ChatChannel channel) => msgDic[channel].Count(message => message.isNew && message.senderID != myUID);
 
     /// <summary>The last that a friend has written and the player hasn't read.</summary>
-    public MsgData? NewsFromFriends => friendMsgList.FindLast(message => message.isNew && message.senderID != UIPlayerData.BaseData.UID);
+    public MsgData? NewsFromFriends => friendMsgList.FindLast(message => message.isNew && message.senderID != myUID);
 
     public bool HasNewsFrom(string friend) => friendMsgList.Exists(message => message.isNew && message.senderID == friend);
 
