@@ -96,6 +96,19 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal("A hat", UITexts.Say("Test_Hat"));
     }
 
+    /// <summary>Whoever went on with an update read for a second that their line was faster than any.</summary>
+    [Fact]
+    public void What_had_come_before_is_no_speed()
+    {
+        server.SendsHalf = true;
+        Update();
+        (server.SendsHalf, server.IsSilent) = (false, true);
+        long fastest = 0;
+        using var watch = Loop.Add(Phase.Messages, () => fastest = Math.Max(fastest, AssetBundleDownloadManagerNew.Instance.CurrentSpeed));
+        Update();
+        Assert.Equal(0, fastest);
+    }
+
     [Fact]
     public void A_damaged_pack_leaves_the_old_one_and_is_fetched_again()
     {

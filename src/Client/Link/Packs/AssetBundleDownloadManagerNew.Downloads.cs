@@ -8,7 +8,7 @@ partial class AssetBundleDownloadManagerNew
 {
     readonly List<DownloadFile> totalDownloadFiles = [], downloadingFiles = [];
     bool startDownloading, downloadAllCompleted;
-    long lastSize, speed;
+    long lastFetched, speed;
     double lastTime;
 
     /// <summary>Without a byte, by the clock on the wall; then the try has failed.</summary>
@@ -25,9 +25,9 @@ partial class AssetBundleDownloadManagerNew
         {
             if (downloadAllCompleted) return 0;
             if (Clock.RealTime - lastTime < 1) return speed;
-            long size = CurrentSize;
-            speed = Math.Max(0, (long)((size - lastSize) / (Clock.RealTime - lastTime)));
-            (lastSize, lastTime) = (size, Clock.RealTime);
+            long fetched = totalDownloadFiles.Sum(file => file.Fetched);
+            speed = (long)((fetched - lastFetched) / (Clock.RealTime - lastTime));
+            (lastFetched, lastTime) = (fetched, Clock.RealTime);
             return speed;
         }
     }
@@ -40,7 +40,7 @@ partial class AssetBundleDownloadManagerNew
     {
         totalDownloadFiles.Clear();
         downloadingFiles.Clear();
-        (startDownloading, downloadAllCompleted, lastSize, speed) = (false, false, 0, 0);
+        (startDownloading, downloadAllCompleted, lastFetched, speed) = (false, false, 0, 0);
     }
 
     /// <summary>Fills every free place at once, or a hundred small packs would take as many seconds.</summary>

@@ -15,7 +15,7 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
     readonly Uri url = new($"{folderUrl}/{bundleFile.compressedFileName}");
     CancellationTokenSource patience = new();
     Task receiving = Task.CompletedTask;
-    long received;
+    long received, fetched;
 
     public AssetBundleInfo BundleFile => bundleFile;
 
@@ -27,6 +27,9 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
     public double RestEnd { get; set; }
 
     public long DownloadSize => Interlocked.Read(ref received);
+
+    /// <summary>Bytes that have come over the line, without what lay on the disk already.</summary>
+    public long Fetched => Interlocked.Read(ref fetched);
 
     public bool IsDone => receiving.IsCompleted;
 
@@ -76,6 +79,7 @@ sealed class DownloadFile(AssetBundleInfo bundleFile, string folderUrl)
         while (await stream.ReadAsync(buffer, patience.Token) is > 0 and var count)
         {
             patience.CancelAfter(AssetBundleDownloadManagerNew.LongestSilence);
+            Interlocked.Add(ref fetched, count);
             await part.WriteAsync(buffer.AsMemory(0, count), patience.Token);
             if (Interlocked.Add(ref received, count) <= bundleFile.compressedFileSize) continue;
             BeginAnew(part);
