@@ -33,7 +33,7 @@ public sealed class UIMessageBoxProvince : UIMessageBox
     public override void SetData(object? data)
     {
         _pcode = data is int code ? code : 0;
-        selectedText.Text = UITexts.Say(RankingStaticData.GetRankingByAreaCode(_pcode)?.rankingName ?? "") + UITexts.Say("Code_Selected");
+        selectedText.Text = _pcode == CityList.Elsewhere ? UITexts.Say("Province_Own") : UITexts.Say(RankingStaticData.GetRankingByAreaCode(_pcode)?.rankingName ?? "") + UITexts.Say("Code_Selected");
         loopScrollView.totalItemCount = Provinces.Count;
         loopScrollView.Refresh();
     }

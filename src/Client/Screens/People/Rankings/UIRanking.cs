@@ -14,9 +14,6 @@ public sealed partial class UIRanking : UIView
 {
     enum LeftToggles { None, Rank, Fans, Like, Integral }
 
-    /// <summary>The province of whoever has named none, which is no name for a ranking.</summary>
-    const int Elsewhere = 990000;
-
     enum RankToggles { None, Server, Province }
 
     enum SocialToggles { None, Day, Week, All }
@@ -131,7 +128,7 @@ public sealed partial class UIRanking : UIView
         (newText.Owner.Active, allText.Owner.Active) = (IsSocial && currentSocialToggle != SocialToggles.All, !isRank);
         newText.Text = UITexts.Say(isFans ? "Code_NewFans" : "Code_NewLikes");
         allText.Text = UITexts.Say(isFans ? "Code_AllFans" : IsSocial ? "Code_AllLikes" : "UI_Integral");
-        provinceText.Text = UITexts.Say(Province.rankingSubtype == Elsewhere ? "Ranking_Province" : Province.rankingName);
+        provinceText.Text = UITexts.Say(Province.rankingSubtype == CityList.Elsewhere ? "Ranking_Province" : Province.rankingName);
         UIRankingData.currentRankingID = RankingID;
         isWanted = true;
         RefreshItemList();
