@@ -84,6 +84,8 @@ public static class PlayerPrefsManager
     public static bool HasIsMicOpenKey => Preferences.Has(Mine("IsMicOpen"));
     public static bool HasSelectProvince => Preferences.Has(Mine("_RankSelectedProvince"));
 
+    public static void ForgetSelectProvince() => Preferences.Delete(Mine("_RankSelectedProvince"));
+
     // The player's lists, as JSON
     public static string NewItemsCount { get => Preferences.GetText(Mine("_NewItemsCount"), EmptyList); set => Preferences.Set(Mine("_NewItemsCount"), value); }
     public static string NewPuppets { get => Preferences.GetText(Mine("_LocalPlayerPuppetsKey"), EmptyList); set => Preferences.Set(Mine("_LocalPlayerPuppetsKey"), value); }

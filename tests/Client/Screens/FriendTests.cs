@@ -541,6 +541,23 @@ public sealed class FriendTests : FlowGame
             Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 130_000));
     }
 
+    /// <summary>The lobby learnt it with the next search only, and the ranking of their province was empty.</summary>
+    [Fact]
+    public void Whoever_says_for_their_profile_where_they_live_is_on_the_map()
+    {
+        PlayerPrefsManager.RankSelectProvince = 310000;
+        UIMessageBoxLocation.Show(new SocialUserInfo(), _ => { });
+        Loop.Run(0.5);
+        if (Question() == UINames.UIMessageBox) Press("rightButton");
+        else SceneTree.FindAny<UIMessageBoxProvince>()!.OnSelectThis(330000);
+        Play.Until(() => UIPlayerData.BaseData.isGPSReady, what: "the place");
+
+        using var friend = LogIn();
+        var here = new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Lat = UIPlayerData.BaseData.Lat, Lng = UIPlayerData.BaseData.Lng };
+        Assert.Contains(friend.Ask<FindFriendsResponse>(here).SocialUserList, other => other.Account == Me);
+        Assert.False(PlayerPrefsManager.HasSelectProvince);
+    }
+
     [Fact]
     public void Whoever_gives_no_answer_isnt_put_on_the_map()
     {

@@ -83,7 +83,9 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
 
     static IEnumerator Locate(Action<bool, float, float> callback)
     {
+        bool wasKnown = Whereabouts.IsKnown;
         yield return Whereabouts.Ask();
+        if (!wasKnown && Whereabouts.IsKnown) Tell(); // whoever says it for their profile stands in their province's ranking, too
         callback(Whereabouts.IsKnown, UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng);
     }
 
