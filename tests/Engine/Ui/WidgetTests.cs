@@ -411,9 +411,7 @@ public sealed class WidgetTests : ScreenTest
     {
         bool mayPlay = false;
         using var player = Loop.Add(Phase.Update, () => mayPlay = UIFocus.MayPlay());
-        foreach (var part in scene.Owner.Children) part.Active = part.Name != "<backdrop>" && part != scene.rows.Owner.Parent!.Parent;
-        scene.dialogLayer.Active = false;
-        Loop.Tick();
+        LayBare();
         Hand.Tap(Key.Space);
         Assert.True(mayPlay);
         Assert.Null(UIFocus.Current);
@@ -436,6 +434,28 @@ public sealed class WidgetTests : ScreenTest
         UIFocus.Select(SceneTree.FindAny<UIButton>()); // as whoever was out for a moment
         Loop.Tick();
         Assert.Null(UIFocus.Current);
+    }
+
+    /// <summary>The first dialog after the first lesson had no ring, as nobody had pressed a button on a screen yet.</summary>
+    [Fact]
+    public void Who_has_played_with_a_gamepad_sees_where_the_next_dialog_begins()
+    {
+        using var player = Loop.Add(Phase.Update, () => UIFocus.MayPlay());
+        LayBare();
+        Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+        Loop.Tick();
+        Devices.Post(new PadButtonEvent(0, PadButton.South, false));
+        scene.dialogLayer.Active = true;
+        Loop.Run(0.2);
+        Assert.True(UIFocus.Current!.Owner.IsBelow(scene.dialogLayer));
+    }
+
+    /// <summary>Nothing lies over the scene.</summary>
+    void LayBare()
+    {
+        foreach (var part in scene.Owner.Children) part.Active = part.Name != "<backdrop>" && part != scene.rows.Owner.Parent!.Parent;
+        scene.dialogLayer.Active = false;
+        Loop.Tick();
     }
 
     /// <summary>The ring ran through the screen, and no press met what it was meant for.</summary>

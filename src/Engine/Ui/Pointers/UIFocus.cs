@@ -120,8 +120,8 @@ public static partial class UIFocus
     {
         if (next is not (KeyEvent or KeyRepeat or TextEvent or PadButtonEvent)) return;
         bool isPlayed = IsPlayed && !HasKeys();
-        // What it opens over the scene is answered by keys, too.
-        if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) Show(true);
+        // What it opens over the scene is answered by keys, too. And who fights with a gamepad has no mouse at hand afterwards.
+        if (next is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true } || isPlayed && next is PadButtonEvent) Show(true);
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
         if (next is KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true }) UIGuard.NoteSign(next);
