@@ -102,7 +102,7 @@ public static class Handy
         m.Smile(Move(0, 0.87f, 0.255f), 0.10f, 0.05f, 0.009f, Dark);
     })) { Grip = new(0, 0.05f, 0) };
 
-    /// <summary>For matches with goals: a metre of plush, with paw prints where others have pentagons.</summary>
+    /// <summary>Worth as much as K.O.s to whoever touches it.</summary>
     public static readonly Prop TreasureBall = new("treasure-ball", new(m =>
     {
         const float Radius = 0.5f;
@@ -111,6 +111,7 @@ public static class Handy
             m.In(Move(0, 0, Radius - 0.02f) * Turn(0, i * 72) * Move(0, Radius, 0)).Cutout(Star(5, 0.2f, 0.1f), 0.08f, Cream);
     }));
 
+    /// <summary>For matches with goals: a metre of plush, with paw prints where others have pentagons.</summary>
     public static readonly Prop PawBall = new("paw-ball", new(m =>
     {
         const float Radius = 0.5f;
