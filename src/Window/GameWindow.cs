@@ -109,6 +109,7 @@ public sealed class GameWindow : IDisposable
     public void Poll()
     {
         Measure();
+        StayAbovePanels();
         Look();
     }
 
@@ -171,6 +172,15 @@ public sealed class GameWindow : IDisposable
     }
 
     static void OnSceneLoaded(string scene) => Task.Run(Machine.ReturnMemory);
+
+    /// <summary>Only while somebody plays: whoever turns to another program from the full screen wants to see that.</summary>
+    void StayAbovePanels()
+    {
+        bool isPlayed = Raylib.IsWindowFocused(), isAbove = Raylib.IsWindowState(ConfigFlags.TopmostWindow);
+        if (!IsFullScreen || isPlayed == isAbove) return;
+        if (isPlayed) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+    }
 
     void Look()
     {
