@@ -76,9 +76,9 @@ static class WinnersRow
 
     static float Trouble(Vector3 place, Vector3[] inTheWay)
     {
-        var knees = place + Vector3.UnitY * 0.4f;
+        Vector3 feet = place + Vector3.UnitY * 0.1f, knees = place + Vector3.UnitY * 0.4f;
         float trouble = Crowded * inTheWay.Count(other => (other - place).Flat.Length() < Close || CameraManager.StandsBeforeHero(place, other));
-        foreach (var seen in (ReadOnlySpan<Vector3>)[knees, place + leftArm, place + rightArm])
+        foreach (var seen in (ReadOnlySpan<Vector3>)[feet, knees, place + leftArm, place + rightArm])
             if (CameraManager.IsHeroBlocked(seen)) trouble += Hidden;
         if (ArenaStage.Current?.Plan.Ambiences.Exists(air => CameraManager.HangsBeforeHero(knees, air.Place.Translation)) == true) trouble += Hidden;
         return IsSteady(place, knees) ? trouble : trouble + Unsteady;

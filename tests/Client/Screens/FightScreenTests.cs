@@ -229,7 +229,7 @@ public sealed class FightScreenTests : ScreenTest
 
     /// <summary>One's own number used to grow, and nobody knew by what.</summary>
     [Theory]
-    [InlineData(GameManager.GameType.Point, 0, "A treasure! 2 more K.O.s for you.")]
+    [InlineData(GameManager.GameType.Point, 0, "A golden ball! 2 more K.O.s for you.")]
     [InlineData(GameManager.GameType.Point, 2, "")]
     public void KOs_that_no_fall_has_brought_are_told_as_a_treasure(GameManager.GameType type, int falls, string notice)
     {
