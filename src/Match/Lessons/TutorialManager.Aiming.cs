@@ -14,12 +14,18 @@ public sealed partial class TutorialManager
     /// <summary>Degrees; a keyboard has eight directions, and a puppet sways.</summary>
     const float Tolerance = 30;
 
+    /// <summary>
+    /// Metres within which it doesn't matter where somebody looks: the great skill strikes all around, and whoever leans on Pete
+    /// can't step towards him.
+    /// </summary>
+    const float AllAround = 3, Beside = 1.2f;
+
     const float FullFuse = 3, BeforeItRolls = 0.7f, ShortFuse = 0.5f;
 
     void CheckSkillAim()
     {
-        Hook(ref TutorialEvents.CheckCastSkillSuccess, IsAimedAtNpc, true);
-        leftovers += () => Hook(ref TutorialEvents.CheckCastSkillSuccess, IsAimedAtNpc, false);
+        Hook(ref TutorialEvents.CheckCastSkillSuccess, IsSkillAimed, true);
+        leftovers += () => Hook(ref TutorialEvents.CheckCastSkillSuccess, IsSkillAimed, false);
     }
 
     void CheckThrowAim()
@@ -28,22 +34,25 @@ public sealed partial class TutorialManager
         leftovers += () => Hook(ref TutorialEvents.CheckPropDirectionThrowPropSuccess, ThrowsAtNpc, false);
     }
 
-    bool IsAimedAtNpc(Vector2 direction)
+    bool IsSkillAimed(Vector2 direction) => IsAimedAtNpc(direction, AllAround);
+
+    bool IsAimedAtNpc(Vector2 direction, float anyway)
     {
-        if (PointsAtNpc(direction)) return true;
+        if (PointsAtNpc(direction, anyway)) return true;
         Advise("Tutorial_TurnToHim");
         return false;
     }
 
     static void Advise(string text) => TutorialEvents.OnSetTextInfo?.Invoke(LanguageStaticData.GetInformationByCode(text));
 
-    bool PointsAtNpc(Vector2 direction)
+    bool PointsAtNpc(Vector2 direction, float anyway)
     {
         if (direction == default || Player is not { } player || Npc is not { } pete) return false;
         var expected = new Vector2(pete.Position.X - player.Position.X, pete.Position.Z - player.Position.Z);
         if (expected == default) return false;
+        bool isNear = expected.Length() < anyway;
         expected = Vector2.Normalize(expected);
-        if (Vector2.Dot(expected, Vector2.Normalize(direction)) <= MathF.Cos(Tolerance * MathF.PI / 180)) return false;
+        if (!isNear && Vector2.Dot(expected, Vector2.Normalize(direction)) <= MathF.Cos(Tolerance * MathF.PI / 180)) return false;
         TutorialEvents.rightDir = expected;
         return true;
     }
@@ -51,7 +60,7 @@ public sealed partial class TutorialManager
     /// <summary>The fuse begins anew, so that the bomb arrives in one piece; and a beginner's arm isn't so strong that it flies past.</summary>
     bool ThrowsAtNpc(Vector2 direction)
     {
-        if (!IsAimedAtNpc(direction)) return false;
+        if (!IsAimedAtNpc(direction, Beside)) return false;
         Succeed();
         if (SceneTree.FindAny<BombPropController>() is { } bomb)
         {

@@ -210,6 +210,20 @@ public sealed class LessonTests : FlowGame
         }
     }
 
+    /// <summary>They were told to step towards him, and stood so close that they couldn't: the lesson had no end.</summary>
+    [Fact]
+    public void Whoever_leans_on_Pete_need_not_turn_to_him()
+    {
+        const int GreatSkill = 30308;
+        Learn("advanceButton", until: GreatSkill);
+        LocalPlayer!._puppet.Stand(HumanData.GetHumanController(1, TutorialManager.NPCUID)!.Position + new Vector3(0.6f, 0, 0), yaw: 0);
+        Loop.Run(1.5);
+        Devices.Post(new KeyEvent(Key.X, true));
+        Loop.Run(0.4);
+        Devices.Post(new KeyEvent(Key.X, false));
+        Play.Until(() => TutorialManager.Instance.Step > GreatSkill, seconds: 5, "the great skill");
+    }
+
     static Beginner Begin(string lesson)
     {
         UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
