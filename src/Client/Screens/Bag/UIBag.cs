@@ -117,6 +117,7 @@ public sealed class UIBag : UIView
 
     void Select(UIPlayerItem item)
     {
+        NoteSeen();
         Bag.DeleteNewItem(item.ID);
         current = item;
         Refresh();
@@ -148,6 +149,7 @@ public sealed class UIBag : UIView
 
     void OnClickUse()
     {
+        NoteSeen();
         if (current?.itemData is { } row) Use(row)?.Invoke();
     }
 
