@@ -76,7 +76,7 @@ public sealed class UIShopItem : Component
     void ShowPrice(Shop goods)
     {
         var kind = UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType);
-        if (ownGo is not null) ownGo.Active = PuppetOf(goods) is { CanUse: true } || UIShopData.IsOwned(goods);
+        if (ownGo is not null) ownGo.Active = PuppetOf(goods) is { CanUse: true } || UIShopData.IsOwned(goods) || IsSoldOut(goods);
         if (goodsText is not null)
         {
             goodsText.Owner.Active = kind == GoodsTypes.iap;
@@ -87,6 +87,8 @@ public sealed class UIShopItem : Component
         priceItem.Owner.Active = kind != GoodsTypes.iap && (kind != GoodsTypes.role || usedFor != UsedFor.Role);
         priceItem.SetPrice(goods.priceType, goods.price, ShopStaticData.GetRealPrice(goods));
     }
+
+    static bool IsSoldOut(Shop goods) => UIPlayerData.BaseData.CheckBuyLimit(goods.ID, goods.limitNumber, goods.limitType, 1);
 
     static UIPlayerPuppet? PuppetOf(Shop goods) =>
         UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType) == GoodsTypes.role ? UIPlayerData.PuppetData.GetPuppet(goods.itemID) : null;
