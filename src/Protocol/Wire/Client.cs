@@ -22,7 +22,12 @@ public sealed class Client : SocketListenerImpl
         Open();
     }
 
-    public void Close() => socket?.Close();
+    /// <summary>Ends the attempts, too.</summary>
+    public void Close()
+    {
+        socket?.Close();
+        socket = null;
+    }
 
     public void Send(string msg) => socket?.Send(Encoding.UTF8.GetBytes(msg));
 
@@ -47,9 +52,9 @@ public sealed class Client : SocketListenerImpl
 
     async void Retry()
     {
-        if (retryConnectInterval < 0) return;
+        if (retryConnectInterval < 0 || socket is not { } lost) return;
         await Pause.For(Math.Max(1, retryConnectInterval));
-        if (socket is { Connected: true }) return;
+        if (socket != lost) return; // closed or opened anew meanwhile
         SocketLog.Error("尝试连接服务器");
         Open();
     }

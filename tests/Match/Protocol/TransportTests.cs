@@ -107,6 +107,27 @@ public sealed class TransportTests : FreshGame
         Log.Written -= Note;
     }
 
+    /// <summary>It went on to knock for as long as the program ran.</summary>
+    [Fact]
+    public void A_stubborn_client_gives_up_when_it_is_closed()
+    {
+        int tries = 0;
+        void Note(string line, bool isError) => tries += line.EndsWith("尝试连接服务器") ? 1 : 0;
+        Log.Written += Note;
+        SocketLog.IsOpen = true;
+        Client.getInstance().Connect("127.0.0.1", port, retryConnectInterval: 500);
+        Wait(() => tries == 2);
+        Client.getInstance().Close();
+        for (int i = 0; i < 10; i++)
+        {
+            Loop.Run(0.2);
+            Thread.Sleep(10); // a refusal takes its time
+        }
+        SocketLog.IsOpen = false;
+        Log.Written -= Note;
+        Assert.Equal(2, tries);
+    }
+
     /// <summary>Below those that systems give to outgoing connections: nobody takes it before the test does.</summary>
     static int FreePort()
     {
