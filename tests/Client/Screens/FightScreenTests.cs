@@ -434,6 +434,20 @@ public sealed class FightScreenTests : ScreenTest
         Assert.DoesNotContain(feed.Owner.GetAllInChildren<UIFightNormalKillEventInfo>(), row => row.Owner.Active);
     }
 
+    [Theory]
+    [InlineData(1u, "on the same side")]
+    [InlineData(2u, "Ann sent Bob off the stage$")]
+    public void Whoever_comes_back_reads_which_falls_were_a_friends_fault(uint sideOfBob, string told)
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent);
+        foreach (var (name, side) in new[] { ("Ann", 1u), ("Bob", sideOfBob) }) HumanData.AddPlayerData(new HumanActor(1, name, name, 10001, side, 0), 1);
+        NetworkEventManager.OnGameServerReconnet?.Invoke();
+        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, -1, [new("Ann", 1, "HIT")], "Bob", 0));
+        Loop.Run(0.7);
+        Assert.Matches(told, ((UIMessageBoxToast)UIViewManager.Instance.GetUIView(UINames.UIMessageBoxToast)!).message!.Text);
+    }
+
     /// <summary>A robot plays on under their name, and people talked to it.</summary>
     [Theory]
     [InlineData(GameStatus.Offline, "Ann has lost the line. A robot plays on.", "Ann is back!")]

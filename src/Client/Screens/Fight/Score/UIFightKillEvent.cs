@@ -117,9 +117,12 @@ public sealed class UIFightKillEvent : UIView
     {
         string victim = NameOf(info.killedPlayerUID);
         if (info.killerInfoList.Count == 0) return UIUtilities.Say("Reconnect_004", victim);
-        return UIUtilities.Say(info.killerInfoList.Count > 1 ? "Reconnect_003" : "Reconnect_002", NameOf(info.killerInfoList[0].killerUID), victim);
+        string killer = info.killerInfoList[0].killerUID;
+        bool isMate = PlayerOf(killer) is { } one && PlayerOf(info.killedPlayerUID) is { } other && one.IsTeammateOf(other);
+        return UIUtilities.Say(info.killerInfoList.Count > 1 ? "Reconnect_003" : isMate ? "Reconnect_001" : "Reconnect_002", NameOf(killer), victim);
 
-        string NameOf(string uid) => HumanData.GetPlayerData(uid, info.groupID) is { } player ? UIUtilities.NameOf(player.GetUserName()) : "UNKNOWN";
+        HumanActor? PlayerOf(string uid) => HumanData.GetPlayerData(uid, info.groupID);
+        string NameOf(string uid) => PlayerOf(uid) is { } player ? UIUtilities.NameOf(player.GetUserName()) : "UNKNOWN";
     }
 
     void Clear()
