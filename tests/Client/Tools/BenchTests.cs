@@ -1,5 +1,6 @@
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Tools;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine;
 using Knockabout.Match.Actor;
@@ -66,6 +67,19 @@ public sealed class BenchTests : ScreenTest
         Assert.Equal(0, new TestMemoryUsageLog().GetObjectSize("nobody", null));
     }
 
+    /// <summary>What waits to be sent isn't the match's own.</summary>
+    [Fact]
+    public void A_walk_through_memory_leaves_the_line_alone()
+    {
+        var lines = new List<string>();
+        void Note(string line, bool isError) => lines.Add(line);
+        Log.Written += Note;
+        long size = new TestMemoryUsageLog().GetObjectSize("host", new Host());
+        Log.Written -= Note;
+        Assert.Equal(4, size);
+        Assert.Single(lines, line => line.Contains("Ignore:"));
+    }
+
     [Fact]
     public void A_walk_is_recorded_under_a_new_name_and_played_under_a_known_one()
     {
@@ -82,6 +96,12 @@ public sealed class BenchTests : ScreenTest
         Assert.False(second.IsRecording);
         Assert.Equal(new(0.5f, 0, -1), second.ClientPuppet.GetInputFrame(0, 1, 1).dir);
         Assert.Equal(new(1, 0, 1), second.ClientPuppet.GetInputFrame(1, 1, 1).dir);
+    }
+
+    sealed class Host
+    {
+        public int Port = 7;
+        public NetworkWriter Line = new();
     }
 
     sealed class Friend

@@ -5,6 +5,7 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using Knockabout.Data.Helpers;
 using Knockabout.Engine;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 
@@ -93,7 +94,8 @@ public sealed class TestMemoryUsageLog : Singleton<TestMemoryUsageLog>
             }
             var type = Nullable.GetUnderlyingType(next.objType) ?? next.objType; // what may be missing lies in its box as itself
             if (next.obj is null || IsOfTheSystem(type) || !type.IsValueType && !seen.Add(next.obj)) continue;
-            if (type.IsPrimitive || type.IsEnum || next.obj is string)
+            if (type.Namespace == typeof(NetworkTransport).Namespace) Log.Info($"Ignore:{next.obj}:{type}"); // a line's buffers are no part of the match
+            else if (type.IsPrimitive || type.IsEnum || next.obj is string)
             {
                 if (countsSizes) LogSize(next.objName, SizeOf(next.obj));
             }
