@@ -20,5 +20,6 @@ static class NoticeBody
         text.Text = UITexts.Say(notice.text);
     }
 
-    public static string Kind(Notice notice) => UITexts.Say($"Notice_type_{notice.type}");
+    /// <summary>A pack's notice may be of no kind that has a name.</summary>
+    public static string Kind(Notice notice) => notice.type is >= 1 and <= 3 ? UITexts.Say($"Notice_type_{notice.type}") : "";
 }
