@@ -1,15 +1,9 @@
-using System.Numerics;
-
 namespace Knockabout.Match.Actor;
 
-/// <summary>What characters and props in a match have in common: who they are and where.</summary>
+/// <summary>Who somebody in a match is.</summary>
 public class BaseActor
 {
     public string _uniqueID = "";
     public uint _groupID;
     public int _netID;
-    public Vector3 _position;
-
-    /// <summary>Euler angles in degrees.</summary>
-    public Vector3 _rotation;
 }

@@ -28,17 +28,21 @@ public sealed partial class MatchClient
         SendToHost(new CommandCall { call = command, write = write });
     }
 
-    void OnRequestServerPlayEmoticonExpression(int expressionID) => SendToHost(new C2SRequestServerPlayEmoticonExpression
-    {
-        groupID = groupID, playerSessionID = ClientGameSessionModel.ClientGetCIDFromUID(HumanData.currentPlayerUID), UID = HumanData.currentPlayerUID, expressionID = expressionID,
-    });
+    void OnRequestServerPlayEmoticonExpression(int expressionID) =>
+        SendAsPlayer(new C2SRequestServerPlayEmoticonExpression { UID = HumanData.currentPlayerUID, expressionID = expressionID });
 
     /// <summary>Whoever only watches asks for a place.</summary>
     void OnRequestServerToRespawn() => SendToHost(UIFightData.IsAudience
         ? new C2SRequestSpawnPlayer { groupID = groupID, uniqueID = HumanData.currentPlayerUID }
         : new C2SRequestServerToRespawn { groupID = groupID, uniqueID = HumanData.currentPlayerUID });
 
-    void OnRequestServerSpawnProp(int propID) => SendToHost(new C2SRequestServerManuallySpawnProp { propID = propID });
+    void OnRequestServerSpawnProp(int propID) => SendAsPlayer(new C2SRequestServerManuallySpawnProp { propID = propID });
 
-    void OnRequestServerCastSkill(int skillID) => SendToHost(new C2SRequestServerCastSkill { skillID = (uint)skillID });
+    void OnRequestServerCastSkill(int skillID) => SendAsPlayer(new C2SRequestServerCastSkill { skillID = (uint)skillID });
+
+    void SendAsPlayer(CustomMessageBase message)
+    {
+        (message.groupID, message.playerSessionID) = (groupID, ClientGameSessionModel.ClientGetCIDFromUID(HumanData.currentPlayerUID));
+        SendToHost(message);
+    }
 }
