@@ -43,8 +43,6 @@ public sealed class UIShopChest : UIShopBase
 
     static UIPlayerChestData Chests => UIPlayerData.ChestData;
 
-    static bool IsNextFree => Chests is { config: { } config } && Chests.mysteryChestProcess >= config.FreeChestTarget;
-
     public void Open(bool flag)
     {
         (Owner.Active, this.flag) = (true, flag);
@@ -108,8 +106,8 @@ public sealed class UIShopChest : UIShopBase
     {
         if (ItemStaticData.GetItem(ItemStaticData.SuperChestID) is not { } item) return;
         (superChestTitle.Text, superChestIcon.Sprite) = (UITexts.Say(item.itemName), item.itemIcon);
-        buyButtonText.Text = UITexts.Say(IsNextFree ? "Code_SuperChestTip1" : "Code_SuperChestTip2");
-        itemPrice.Owner.Active = !IsNextFree && Chests.config is not null;
+        buyButtonText.Text = UITexts.Say(Chests.AvailableToExchangeChest ? "Code_SuperChestTip1" : "Code_SuperChestTip2");
+        itemPrice.Owner.Active = !Chests.AvailableToExchangeChest && Chests.config is not null;
         if (Chests.config is { } config) itemPrice.SetPrice(config.SuperChestPrice, config.SuperChestPriceType);
 
         int target = Chests.config?.FreeChestTarget ?? UsualTarget;
@@ -128,7 +126,7 @@ public sealed class UIShopChest : UIShopBase
     void OnClickBuyChestButton()
     {
         if (Chests.config is not { } config) return; // there is no price yet
-        if (!IsNextFree && UIPlayerData.BagData.GetItemCount(config.SuperChestPriceType) < config.SuperChestPrice)
+        if (!Chests.AvailableToExchangeChest && UIPlayerData.BagData.GetItemCount(config.SuperChestPriceType) < config.SuperChestPrice)
         {
             UIMessageBoxToast.Show("Shop_003");
             return;
