@@ -79,22 +79,23 @@ public static class Stagecraft
         }
     }
 
-    /// <summary>A curtain in round folds, hanging down from the origin.</summary>
+    /// <summary>A curtain in round folds, hanging down from the origin. Its cloth goes on above it: tall windows see higher than others.</summary>
     /// <param name="isTied">A cord gathers it at its middle.</param>
     public static void Curtain(this MeshBuilder mesh, float width, float height, int side, bool isTied)
     {
         const int Rows = 18, Columns = 48;
+        const float Above = 8;
         Vector3 Point(float row, float column)
         {
-            float v = row / Rows, u = column / Columns;
+            float v = row < 1 ? (row - 1) * Above / height : (row - 1) / Rows, u = column / Columns;
             float gather = !isTied ? 1 : 1 - 0.55f * MathF.Exp(-MathF.Pow((v - 0.62f) / 0.2f, 2));
             return new(side * u * width * gather, -v * height, 0.13f * MathF.Sin(u * MathF.Tau * 6) * (0.6f + 0.4f * gather));
         }
-        mesh.Sheet(Rows, Columns, (row, column) =>
+        mesh.Sheet(Rows + 1, Columns, (row, column) =>
         {
             Vector3 normal = Vector3.Cross(Point(row, column + 0.5f) - Point(row, column - 0.5f), Point(row - 0.5f, column) - Point(row + 0.5f, column));
             return (Point(row, column), Vector3.Normalize(normal * side));
-        }, (row, _) => row >= Rows - 1 ? Surface.Felt(Palette.Sun) : Surface.Felt(0xE8434A));
+        }, (row, _) => row == Rows ? Surface.Felt(Palette.Sun) : Surface.Felt(0xE8434A));
         if (isTied) mesh.In(Move(side * width * 0.23f, -height * 0.62f, 0.0f)).Box(new(width * 0.52f, 0.12f, 0.36f), 0.055f, Surface.Lacquer(Palette.Sun));
     }
 

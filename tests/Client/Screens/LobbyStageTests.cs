@@ -86,6 +86,28 @@ public sealed class LobbyStageTests : FlowGame
         }
     }
 
+    /// <summary>In tall ones it was smaller, and stood nearer to what is written beside it.</summary>
+    [Fact]
+    public void Narrow_windows_show_a_puppet_in_the_same_place_and_size()
+    {
+        Devices.ScreenSize = new(1024, 768);
+        var (place, size) = PuppetAfterMatch();
+        Devices.ScreenSize = new(900, 1000);
+        var (tallPlace, tallSize) = PuppetAfterMatch();
+        Assert.Equal(place, tallPlace, 0.01f);
+        Assert.Equal(size, tallSize, 0.01f);
+    }
+
+    /// <summary>In parts of the picture's width.</summary>
+    static (float Place, float Size) PuppetAfterMatch()
+    {
+        StagePlaces.ShowInTheatre(StagePlaces.AfterMatch);
+        StagePlaces.Call(RoleStaticData.Instance.Data[0], null, "mvp");
+        Loop.Tick();
+        var places = PlacesInPicture(UIEvents.OnGetCurrentPuppet!()!.Get<PuppetView>()!).ToArray();
+        return ((places.Min() + places.Max()) / 2, places.Max() - places.Min());
+    }
+
     /// <summary>How far to the right each point of its skin appears, from 0 to 1.</summary>
     static IEnumerable<float> PlacesInPicture(PuppetView puppet)
     {

@@ -289,6 +289,24 @@ public class CameraTests : FreshGame
         Assert.True(camera.HiddenFrom(own.Owner, holdsOn: true) is not null);
     }
 
+    /// <summary>In Smash half of twelve have won.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(900, 1000)]
+    public void A_crowd_of_winners_is_whole_in_every_window(int width, int height)
+    {
+        Devices.ScreenSize = new(width, height);
+        var camera = SceneTree.Create("camera").Add<CameraManager>(c => c.smoothTime = 0);
+        camera.Owner.Add<Camera>(c => c.angle = 30);
+        SceneObject[] winners = [.. Enumerable.Range(0, 6).Select(i => SceneTree.Create($"winner{i}"))];
+        for (int i = 0; i < winners.Length; i++) winners[i].Position = new((i - 2.5f) * 0.75f, 0.6f, i % 2 * 0.9f);
+        camera.ShowHeroes(winners);
+        Loop.Run(2);
+        Assert.InRange(Stage.OnScreen(winners[0].Position - Vector3.UnitX * 0.4f)!.Value.X, 0, width);
+        Assert.InRange(Stage.OnScreen(winners[^1].Position + Vector3.UnitX * 0.4f)!.Value.X, 0, width);
+    }
+
     /// <summary>Also those who have fallen before, and whoever still flies when it is over.</summary>
     [Theory]
     [MemberData(nameof(Arenas))]

@@ -8,6 +8,9 @@ public sealed class Camera : Component
 {
     const float NarrowestAspect = 4f / 3;
 
+    /// <summary>Width to height of what lies within <see cref="angle"/>: the window's, but for narrow ones.</summary>
+    public static float Aspect => MathF.Max(Input.Devices.ScreenSize.X / MathF.Max(Input.Devices.ScreenSize.Y, 1), NarrowestAspect);
+
     /// <summary>Degrees between the picture's upper and lower edge. Narrow windows see more above and below instead of less to the sides.</summary>
     public float angle = 29;
 

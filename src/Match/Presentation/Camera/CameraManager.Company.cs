@@ -1,5 +1,5 @@
 using System.Numerics;
-using Knockabout.Engine.Input;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
@@ -63,7 +63,7 @@ public sealed partial class CameraManager
     {
         var turn = Turns.FromAngles(angleOffset, 0, 0);
         var (up, ahead) = (Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
-        float halfWidth = HalfHeight * Devices.ScreenSize.X / Devices.ScreenSize.Y;
+        float halfWidth = HalfHeight * Camera.Aspect;
         Span aside = new(halfWidth, halfWidth * BesideButtons), own = aside, upward = new(HalfHeight * AboveBar, HalfHeight * BelowScores);
         var mine = targetList.Count > 1 ? null : seats.GetValueOrDefault(target!); // who only watches favours nobody
         if (mine is not null)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 
@@ -15,6 +16,9 @@ public sealed partial class CameraManager
 
     /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
     const float HalfPicture = 0.48f, HalfPuppet = 0.3f;
+
+    /// <summary>Metres around a winner's middle: they throw their arms up.</summary>
+    const float HalfWinner = 0.9f;
 
     const float HeroSmoothTime = 0.25f;
     static readonly Vector3 heroFace = new(0, 0.4f, 0);
@@ -62,7 +66,14 @@ public sealed partial class CameraManager
     {
         var middle = MiddleOfHeroes;
         if (IsBlocked(middle, heroView)) heroView = heroViews.MinBy(view => IsBlocked(middle, view));
-        return middle + heroView;
+        return middle + heroView * StepsBack();
+    }
+
+    /// <summary>Narrow windows see a crowd from farther away, or would cut off the outermost.</summary>
+    float StepsBack()
+    {
+        float needed = (Several()?.Breadth ?? 0) / 2 + HalfWinner, seen = heroView.Length() * HalfHeight * Camera.Aspect;
+        return Math.Clamp(needed / seen, 1, MathF.Max(UsualAspect / Camera.Aspect, 1));
     }
 
     static bool IsBlocked(Vector3 hero, Vector3 view) => PhysicsQueries.Ray(hero, Vector3.Normalize(view), view.Length(), ground, out _);

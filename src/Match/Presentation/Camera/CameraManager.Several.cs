@@ -19,8 +19,8 @@ public sealed partial class CameraManager
         target = targetList.FirstOrDefault();
     }
 
-    /// <summary>The middle of all that are there, and what the camera has to step back for them.</summary>
-    (Vector3 Middle, float Back)? Several()
+    /// <summary>The middle of all that are there, and the metres between the outermost.</summary>
+    (Vector3 Middle, float Breadth)? Several()
     {
         Vector3 sum = default, low = new(float.MaxValue), high = new(float.MinValue);
         int count = 0;
@@ -31,6 +31,6 @@ public sealed partial class CameraManager
             sum += one.Position;
             (low, high) = (Vector3.Min(low, one.Position), Vector3.Max(high, one.Position));
         }
-        return count < 2 ? null : (sum / count, MathF.Min((high.X - low.X) * StepBack, FarthestBack));
+        return count < 2 ? null : (sum / count, high.X - low.X);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine;
-using Knockabout.Engine.Input;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Sound;
@@ -19,8 +19,8 @@ public sealed partial class CameraManager : Component
     /// <summary>Metres above the ground up to which the camera rises with its target, and below which it looks for none.</summary>
     const float Highest = 1.6f, Deepest = 30;
 
-    /// <summary>Width to height of a window; in narrower ones the picture shows more above and below.</summary>
-    const float UsualAspect = 16f / 9, NarrowestAspect = 4f / 3;
+    /// <summary>Width to height of a window.</summary>
+    const float UsualAspect = 16f / 9;
 
     /// <summary>Half the picture's height for each metre before the camera.</summary>
     const float HalfHeight = 0.27f;
@@ -122,8 +122,8 @@ public sealed partial class CameraManager : Component
 
     Vector3 FollowPlace()
     {
-        var (followed, back) = Several() ?? (Followed(), 0);
-        float pitch = angleOffset * MathF.PI / 180, distance = distanceOffset + extraDistanceOffset + back;
+        var (followed, breadth) = Several() ?? (Followed(), 0);
+        float pitch = angleOffset * MathF.PI / 180, distance = distanceOffset + extraDistanceOffset + MathF.Min(breadth * StepBack, FarthestBack);
         var place = followed + targetOffset + new Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
         if (!useAACubeLimit) return place;
         var aside = Vector3.UnitX * (distance * HalfHeight * Missing);
@@ -131,7 +131,7 @@ public sealed partial class CameraManager : Component
     }
 
     /// <summary>By how much the window is narrower than those for which the corners were chosen: there the camera goes farther to the sides, up to the same edges of the arena.</summary>
-    static float Missing => UsualAspect - Math.Clamp(Devices.ScreenSize.X / Devices.ScreenSize.Y, NarrowestAspect, UsualAspect);
+    static float Missing => UsualAspect - MathF.Min(Camera.Aspect, UsualAspect);
 
     /// <summary>Whoever flies high up comes down again, and wants to see where. Nobody follows those who have fallen off.</summary>
     Vector3 Followed()

@@ -5,7 +5,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Data.Tables;
 using Knockabout.Engine;
 using Knockabout.Engine.Drawing;
-using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -111,7 +110,7 @@ public sealed partial class LobbyBgDisplay : Component
     {
         const float breadth = 30, usualAspect = 16f / 9, widest = 2, widening = 0.9f;
         var mount = place.Set.cameraRoot;
-        float aspect = Devices.ScreenSize.X / Math.Max(1, Devices.ScreenSize.Y);
+        float aspect = Camera.Aspect;
         float slope = breadth / MathF.Min(aspect, usualAspect) / 2 / place.Distance / (aspect >= widest ? widening : 1);
         _3DCamera.angle = MathF.Atan(slope) * 360 / MathF.PI;
         float width = 2 * Vector3.Distance(mount.Position, place.Set.puppetRoot.Position) * slope * aspect;
