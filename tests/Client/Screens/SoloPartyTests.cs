@@ -112,6 +112,19 @@ public sealed class SoloPartyTests : FlowGame
         Assert.Equal("Place 3", SceneTree.FindAny<UIFight>()!.outcomeText.Text);
     }
 
+    /// <summary>Square windows cut off the second.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1024, 768)]
+    [InlineData(900, 1000)]
+    public void The_first_three_stand_left_of_the_list_in_every_window(int width, int height)
+    {
+        Devices.ScreenSize = new(width, height);
+        SceneTree.Load("BattleBalance");
+        Loop.Run(3);
+        Assert.All(SceneTree.FindAny<BattleBalance>()!.winners, winner => Assert.InRange(Knockabout.Engine.Drawing.Stage.OnScreen(winner.Position)!.Value.X / width, 0.08f, 0.5f));
+    }
+
     [Fact]
     public void A_name_fits_into_the_results()
     {

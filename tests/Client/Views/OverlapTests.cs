@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Texts;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Tests.Views;
@@ -18,8 +19,12 @@ public sealed class OverlapTests : ScreenTest
     [Theory]
     [InlineData(SystemLanguage.English)]
     [InlineData(SystemLanguage.ChineseSimplified)]
-    public void No_words_lie_over_others(SystemLanguage language)
+    [InlineData(SystemLanguage.English, 1024, 768)]
+    [InlineData(SystemLanguage.English, 900, 1000)]
+    [InlineData(SystemLanguage.English, 2560, 1080)]
+    public void No_words_lie_over_others(SystemLanguage language, int width = 1920, int height = 1080)
     {
+        Devices.ScreenSize = new(width, height);
         PlayerPrefsManager.SettingLanguage = (int)language;
         UIViewManager.ReadLanguage();
         UITemplates.ShowsSamples = true;

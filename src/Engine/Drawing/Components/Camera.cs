@@ -8,11 +8,14 @@ public sealed class Camera : Component
 {
     const float NarrowestAspect = 4f / 3;
 
-    /// <summary>Width to height of what lies within <see cref="angle"/>: the window's, but for narrow ones.</summary>
+    /// <summary>Width to height of what a usual camera sees within its <see cref="angle"/>: the window's, but for narrow ones.</summary>
     public static float Aspect => MathF.Max(Input.Devices.ScreenSize.X / MathF.Max(Input.Devices.ScreenSize.Y, 1), NarrowestAspect);
 
-    /// <summary>Degrees between the picture's upper and lower edge. Narrow windows see more above and below instead of less to the sides.</summary>
+    /// <summary>Degrees between the picture's upper and lower edge.</summary>
     public float angle = 29;
+
+    /// <summary>Narrower windows, by their width to height, see more above and below instead of less to the sides.</summary>
+    public float narrowest = NarrowestAspect;
 
     public View View(float blend)
     {
@@ -27,7 +30,7 @@ public sealed class Camera : Component
     float FittingAngle()
     {
         var screen = Input.Devices.ScreenSize;
-        float widening = MathF.Max(NarrowestAspect * screen.Y / screen.X, 1);
+        float widening = MathF.Max(narrowest * screen.Y / screen.X, 1);
         return widening == 1 ? angle : MathF.Atan(MathF.Tan(angle * MathF.PI / 360) * widening) * 360 / MathF.PI;
     }
 }
