@@ -85,6 +85,7 @@ public class CameraTests : FreshGame
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
+    [InlineData(900, 1000)]
     [InlineData(2560, 1080)]
     public void Who_stands_at_an_arenas_side_is_in_the_picture(float width, float height)
     {
@@ -118,6 +119,24 @@ public class CameraTests : FreshGame
             Loop.Tick();
             foreach (var fighter in fighters[..3]) Assert.InRange(Stage.OnScreen(fighter.Position)!.Value.X, 20, 1110);
         }
+    }
+
+    /// <summary>They see as far to the sides, and puppets are small enough there.</summary>
+    [Fact]
+    public void In_tall_windows_the_camera_is_as_close_as_in_square_ones()
+    {
+        var camera = CameraOver("Map605", 16);
+        SceneObject[] fighters = [SceneTree.Create("left"), SceneTree.Create("right")];
+        (fighters[0].Position, fighters[1].Position) = (new(-5, 0.6f, 0), new(5, 0.6f, 0));
+        camera.Keep(fighters);
+        camera.SwitchTarget(fighters[0]);
+        Vector3 PlaceIn(int width, int height)
+        {
+            Devices.ScreenSize = new(width, height);
+            Loop.Tick();
+            return camera.Position;
+        }
+        Assert.Equal(0, Vector3.Distance(PlaceIn(1024, 768), PlaceIn(900, 1000)), 0.01f);
     }
 
     /// <summary>Below an arena and beside it nothing is to be seen.</summary>
