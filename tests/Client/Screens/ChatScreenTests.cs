@@ -448,9 +448,10 @@ public sealed class ChatScreenTests : FlowGame
     }
 
     [Theory]
-    [InlineData("well done!", "well done!")]
-    [InlineData("再来一局嘛！", "One more, please!")] // stands ready in both languages
-    public void What_friends_write_while_one_still_plays_is_read_back_in_the_team(string said, string read)
+    [InlineData("well done!", "well done!", 6)]
+    [InlineData("再来一局嘛！", "One more, please!", 6)] // stands ready in both languages
+    [InlineData("well done!", "well done!", 2)]
+    public void What_friends_write_while_one_still_plays_is_read_back_in_the_team(string said, string read, double seconds)
     {
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_startMatchButton");
@@ -459,9 +460,10 @@ public sealed class ChatScreenTests : FlowGame
         var team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
         Assert.Contains(read, team.Owner.FindDeep("msgContent")!.GetInChildren<UIText>()!.Text, StringComparison.Ordinal);
 
+        Loop.Run(seconds);
         UIViewManager.Instance.DestroyUI(UINames.UIMatchTeam);
         team = UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
-        Assert.False(team.Owner.FindDeep("msgContent")!.Active); // nobody answers twice
+        Assert.Equal(seconds < 5, team.Owner.FindDeep("msgContent")!.Active); // nobody answers twice, but who plays on at once hasn't read it
     }
 
     /// <summary>They sat in the team and called, and the one who still read her results couldn't know.</summary>

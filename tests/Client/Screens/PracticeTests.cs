@@ -355,16 +355,18 @@ public sealed class PracticeTests : PracticeGame
 
     /// <summary>They pressed everything, and no button told that none would help.</summary>
     [Theory]
-    [InlineData("ice", false)]
-    [InlineData("stone", false)]
-    [InlineData("stone", true)]
-    public void Whoever_is_stiff_reads_that_it_wears_off(string state, bool isGuest)
+    [InlineData("ice", false, "Fight_Stiff")]
+    [InlineData("stone", false, "Fight_Stiff")]
+    [InlineData("stone", true, "Fight_Stiff")]
+    [InlineData("blind", false, "Fight_Blind")]
+    [InlineData("blind", true, "Fight_Blind")]
+    public void Whoever_can_do_nothing_reads_that_it_wears_off(string state, bool isGuest, string notice)
     {
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         StateParade.States[state](Me!, 5);
         if (isGuest) StatusMirror.Show(Me!, StatusMirror.Of(Me!)); // they know no more than this
         Loop.Run(0.5);
-        Assert.Equal((true, UITexts.Say("Fight_Stiff")), (fight.noticeObject.Active, fight._notice.Text));
+        Assert.Equal((true, UITexts.Say(notice)), (fight.noticeObject.Active, fight._notice.Text));
     }
 
     /// <summary>The ring of the great skill emptied, and told how far they were from waking, as the bar does.</summary>

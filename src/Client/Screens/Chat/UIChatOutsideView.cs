@@ -18,6 +18,9 @@ public sealed class UIChatOutsideView : Component
     /// <summary>Who has come and gone is soon old news, and lies over somebody's face.</summary>
     const float SecondsToReadChanges = 12;
 
+    /// <summary>Whoever starts the next match before reads it after that.</summary>
+    const float SecondsToRead = 5;
+
     const string Mine = "#f9b956", Others = "#ffffff", Words = "#fff4dd";
 
     /// <summary>What is followed here.</summary>
@@ -101,7 +104,12 @@ public sealed class UIChatOutsideView : Component
         NoteSeen();
     }
 
-    static void NoteSeen() => ChatSystemData.Instance.SeenByTeam = ChatSystemData.Instance.teamMsgList.Count;
+    void NoteSeen()
+    {
+        var chat = ChatSystemData.Instance;
+        int said = chat.teamMsgList.Count;
+        CallAfter(SecondsToRead, () => chat.SeenByTeam = Math.Clamp(said, chat.SeenByTeam, chat.teamMsgList.Count));
+    }
 
     static string LineOf(MsgData message)
     {

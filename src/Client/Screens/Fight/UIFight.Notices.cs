@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -12,14 +13,14 @@ namespace Knockabout.Client.Screens;
 /// <summary>Tells in a line what changes the fight for everybody, and shouts when the next fall, goal or star decides it.</summary>
 partial class UIFight
 {
-    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsForWatchers = 10, LongestStiffness = 10;
+    const float SecondsToReadNotice = 2, SecondsToReadWhy = 5, SecondsForWatchers = 10, LongestPlight = 10;
 
     public SceneObject noticeObject = null!;
     public UIText _notice = null!;
     public SceneObject suddenDeathBanner = null!;
     public UIText suddenText = null!;
 
-    bool wasStiff;
+    string? plight;
     double readUntil;
 
     /// <summary>Whose missing points the notice tells, and how many; null while it is about something else.</summary>
@@ -61,14 +62,18 @@ partial class UIFight
         if (!noticeObject.Active && !_preResultObject.Active) Notice("Fight_PowerComes");
     }
 
-    /// <summary>In ice or as stone. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
-    void TellStiffness()
+    /// <summary>In ice, as stone or under a hat. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
+    void TellPlight()
     {
-        bool isStiff = LocalPlayer.Character is { IsStiff: true } && !isAsleep;
-        if (isStiff && !wasStiff) Notice("Fight_Stiff", LongestStiffness);
-        if (wasStiff && !isStiff && _notice.Text == UITexts.Say("Fight_Stiff")) noticeObject.Active = false;
-        wasStiff = isStiff;
+        var now = isAsleep ? null : PlightOf(LocalPlayer.Character);
+        if (now == plight) return;
+        if (now is not null) Notice(now, LongestPlight);
+        else if (_notice.Text == UITexts.Say(plight!)) noticeObject.Active = false;
+        plight = now;
     }
+
+    static string? PlightOf(HumanController? player) =>
+        player is { IsStiff: true } ? "Fight_Stiff" : Stage.Dazzle > 0.5f ? "Fight_Blind" : null;
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");

@@ -57,7 +57,7 @@ public sealed partial class UIFight : UIView
         OpenSettingsWhenAsked();
         if (!_preResultObject.Active) UIFocus.MayPlay(); // who still hammers while they fall means no microphone
         if (IsNewsInTheMiddle) StopCheering();
-        TellStiffness();
+        TellPlight();
         KeepCount();
         CountDown();
     }

@@ -105,6 +105,7 @@ static class FlowScreens
                 break;
             case FlowPhase.Search:
                 ShowHome();
+                Views.DestroyUI(UINames.UIMessageBoxQuickChat); // it would lie there, half covered
                 Views.OpenUI(UINames.UIMatchCountdown);
                 break;
             case FlowPhase.Confirm:
