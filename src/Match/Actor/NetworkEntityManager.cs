@@ -34,7 +34,7 @@ public static class NetworkEntityManager
 
     /// <summary>A puppet that is the player's from here on.</summary>
     /// <param name="isShown">It is simulated elsewhere.</param>
-    public static HumanController CreateCharacter(HumanActor actor, Vector3 position, bool isShown = false)
+    public static HumanController CreateCharacter(HumanActor actor, Vector3 position, float yaw = TowardsViewers, bool isShown = false)
     {
         var whole = Templates.Create("Puppets/Puppet");
         whole.Name = actor.GetUserName();
@@ -42,7 +42,7 @@ public static class NetworkEntityManager
         puppet.Initialize(actor, puppet.ReportTransform, (seconds, size, _) => ActorEvents.OnCharacterEnlarge?.Invoke(puppet, seconds, size),
             puppet.UpdateEnergyValueToUI, puppet.UpdateStaminaValueToUI);
         puppet.Owner.Position = position; // whoever appears in the same tick keeps clear of it
-        puppet._puppet.Stand(position, TowardsViewers);
+        puppet._puppet.Stand(position, yaw);
         CollisionManager.AddGroupGameObject(actor.GetGroupID(), whole);
         if (!isShown) puppet.InitAI(actor.GetAIStage());
         return puppet;

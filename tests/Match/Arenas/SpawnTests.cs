@@ -45,7 +45,7 @@ public class SpawnTests : FreshGame
         for (int i = 0; i < 100; i++, Loop.Tick())
         {
             brawl.Puppet(1)._puppet.Stand(places.RegisterASpawnPoint("A", 1), 0);
-            var place = places.GetSpawnPoint("A", 1);
+            var place = places.GetSpawnPoint("A", 1).Position;
             Assert.False(PhysicsQueries.Ray(place with { Y = 0.1f }, Vector3.UnitY, place.Y + 1, Layers.Mask("Ground"), out _), $"{place} is above a tunnel");
         }
     }

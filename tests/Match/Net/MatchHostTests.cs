@@ -72,6 +72,18 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.True(UIFightData.IsInGame);
     }
 
+    [Fact]
+    public void Two_sides_stand_face_to_face()
+    {
+        using var host = MatchHost.Open(this);
+        Begin(host, "game", "here", "gone");
+        for (int tick = 0; HumanData.GetHumanController(1, "gone") is null && tick < 100; tick++) Loop.Tick();
+        var (left, right) = (HumanData.GetHumanController(1, "here")!, HumanData.GetHumanController(1, "gone")!);
+        var way = Vector3.Normalize(right.Position - left.Position);
+        Assert.True(Vector3.Dot(left._interactionSystem.GetBodyFront(), way) > 0.9f);
+        Assert.True(Vector3.Dot(right._interactionSystem.GetBodyFront(), -way) > 0.9f);
+    }
+
     /// <summary>A thing in somebody's hands asks for them when it comes, and would hang in the air without them.</summary>
     [Fact]
     public void Latecomers_see_everybody_before_the_things()

@@ -64,15 +64,16 @@ public sealed class SpawnManager : Component
     }
 
     /// <summary>Where the player appears now: at the place kept for them, else at a free one.</summary>
-    public Vector3 GetSpawnPoint(string uniqueID, uint teamID)
+    /// <returns>With the team that the place belongs to; 0 for everybody's.</returns>
+    public (Vector3 Position, int TeamID) GetSpawnPoint(string uniqueID, uint teamID)
     {
         if (!reserved.Remove(uniqueID, out var point) || IsUnderARoof(point.Position))
         {
             point = Choose(teamID);
-            if (point is null) return Vector3.Zero;
+            if (point is null) return default;
             point.Hold(HoldTime);
         }
-        return AboveTheCrowd(point.Position);
+        return (AboveTheCrowd(point.Position), point.TeamID);
     }
 
     /// <summary>Moves the places on the middle line for a kick-off: whoever conceded the goal stands at the ball.</summary>

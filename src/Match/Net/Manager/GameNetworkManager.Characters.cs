@@ -30,15 +30,18 @@ public sealed partial class GameNetworkManager
     {
         if (PlacesOf(groupID) is not { } places) return;
         var actor = PushNewPlayerData(groupID, player.Entry with { characterID = player.CharacterID, aiStage = player.AIStage });
-        var place = UIFightData.RecentGameType == GameManager.GameType.LocalPractice
-            ? places.AboveTheCrowd(actor.IsLocalPlayer ? practicePlace : dummyPlace)
+        var (place, side) = UIFightData.RecentGameType == GameManager.GameType.LocalPractice
+            ? (places.AboveTheCrowd(actor.IsLocalPlayer ? practicePlace : dummyPlace), 0)
             : places.GetSpawnPoint(player.UID, player.TeamID);
-        var puppet = NetworkEntityManager.CreateCharacter(actor, place);
+        var puppet = NetworkEntityManager.CreateCharacter(actor, place, Server is null ? NetworkEntityManager.TowardsViewers : TowardsRivals(side));
         player.CharacterObject = puppet.Owner.Parent;
         Server?.LetOthersSee(puppet, player);
         puppet.AllowInput = GameManagerOf(groupID)?.RecentGameState != GameManager.GameState.CountDown;
         if (actor.IsLocalPlayer) TakeControl(puppet);
     }
+
+    /// <summary>People who meet from afar stand face to face, at the kick-off, too: the first side is at the left.</summary>
+    static float TowardsRivals(int side) => side switch { 1 => 90, 2 => 270, _ => NetworkEntityManager.TowardsViewers };
 
     /// <summary>Hands the puppet to whoever sits in front of this machine.</summary>
     public static void TakeControl(HumanController puppet)
