@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 
@@ -20,5 +21,6 @@ public sealed class SwingHammerPropController : HeldWeapon
         return (hands, Turns.Look(Vector3.Cross(Vector3.UnitY, handle), handle));
     }
 
-    protected override void FreeArms(HumanController holder) => holder._interactionSystem.HoldHammerJointLimitChange(false);
+    /// <summary>Whoever shivers still needs the room.</summary>
+    protected override void FreeArms(HumanController holder) => holder._interactionSystem.HoldHammerJointLimitChange(holder.ContainStatus(BaseStatus.ssCold));
 }

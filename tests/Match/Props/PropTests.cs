@@ -149,6 +149,19 @@ public class PropTests : PropTest
         Assert.True(puppet.IsSpinningHammer);
     }
 
+    [Fact]
+    public void Cold_arms_stay_drawn_in_when_a_hammer_goes()
+    {
+        Use(30100);
+        Run(0.5f);
+        puppet.DoColdDamage("", 90, 0, "", 1);
+        puppet.ReleaseAllPropControllerBaseNew();
+        Run(0.1f);
+        Assert.Equal(90, puppet._interactionSystem.leftUpperArm.joint.HighAngularXLimit);
+        Run(2);
+        Assert.Equal(puppet._interactionSystem.leftUpperArm.DefaultHighXLimit, puppet._interactionSystem.leftUpperArm.joint.HighAngularXLimit);
+    }
+
     /// <summary>From some places it only came to rest at somebody.</summary>
     [Theory]
     [InlineData(2.2f)]
