@@ -71,6 +71,16 @@ public sealed partial class TutorialManager
         return side with { Y = player.Position.Y };
     }
 
+    /// <summary>Level with the banana, so that he walks straight onto it, and not from where the player would stand in his way.</summary>
+    static Vector3 BeyondBanana()
+    {
+        const float Way = 3, Edge = 6.4f;
+        var banana = SceneTree.FindAny<MineProp>()?.Position ?? default;
+        bool isPlayerLeft = Player?.Position.X < banana.X;
+        float x = banana.X + (isPlayerLeft ? Way : -Way);
+        return new(MathF.Abs(x) < Edge ? x : 2 * banana.X - x, startPlace.Y, banana.Z);
+    }
+
     /// <summary>The body and what is known of it: the next one of that name begins afresh.</summary>
     static void RemovePlayer(string playerUID)
     {

@@ -44,7 +44,8 @@ public sealed partial class TutorialManager
             case "CreateAccumulatedTimeCounter": TimeDeed(words[0], order.Number(1)); break;
             case "CreatePrefab": CreatePrefab(words[0], order.Place(1), words.Length > 4 ? words[4] : ""); break;
             case "DestroyPrefab": DestroyPrefab(words[0]); break;
-            case "CreateNPC": CreateNpc(words[0], words[1] == "Special" ? BesidePlayer() : order.Place(1)); break;
+            case "CreateNPC" when words[1] == "Special": CreateNpc(words[0], words[2] == "BeyondBanana" ? BeyondBanana() : BesidePlayer()); break;
+            case "CreateNPC": CreateNpc(words[0], order.Place(1)); break;
             case "CreateCheckSafeArea": CreateCheckSafeArea(); break;
             case "CreateJointOnNPC": fixNPC = true; break;
             case "RemoveJointOnNPC": FreeNpcSoon(); break;

@@ -210,6 +210,22 @@ public sealed class LessonTests : FlowGame
         }
     }
 
+    /// <summary>He came from where they had stepped aside, and never reached it.</summary>
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(2)]
+    public void Pete_slips_on_the_banana_wherever_its_owner_waits(float aside)
+    {
+        const int Laid = 20010;
+        Learn("propButton", until: Laid);
+        var banana = SceneTree.FindAny<MineProp>()!.Position;
+        LocalPlayer!._puppet.Stand(banana + new Vector3(aside, 0.6f, 0), yaw: 180);
+        TutorialManager.Instance.ExecuteTutorial(Laid - 1);
+        TutorialManager.Instance.ExecuteTutorial(Laid);
+        Play.Until(() => SceneTree.FindAny<MineProp>() is null, seconds: 7, "a slip");
+        Assert.True((LocalPlayer.Position - banana).Flat.Length() > 1);
+    }
+
     /// <summary>They were told to step towards him, and stood so close that they couldn't: the lesson had no end.</summary>
     [Fact]
     public void Whoever_leans_on_Pete_need_not_turn_to_him()

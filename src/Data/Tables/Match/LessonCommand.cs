@@ -21,7 +21,8 @@ public sealed record LessonCommand(string Word, string[] Arguments)
     [
         "AccumulatedTime whole", "AutoTime number", "CreateCounter event whole", "CreateAccumulatedTimeCounter deed number",
         "CreatePrefab template number number number", "CreatePrefab template number number number text", "DestroyPrefab text",
-        "CreateNPC template number number number", "CreateNPC template Special PlayerFlank", "CreateCheckSafeArea",
+        "CreateNPC template number number number", "CreateNPC template Special PlayerFlank", "CreateNPC template Special BeyondBanana",
+        "CreateCheckSafeArea",
         "CreateJointOnNPC", "RemoveJointOnNPC", "TransportNPCToCenter",
         "RemovePlayer player", "MovePlayer number number number number", "MoveNPC player ToBanana", "MoveNPC player HoldBomb",
         "SetPlayerUnconsiouce player", "SetKnockOutRecoverRate player number",

@@ -35,7 +35,7 @@ public sealed partial class HumanController
             : _interactionSystem.IsDynamicObject(touched) ? touched.Body : null;
         if (held is null || !_interactionSystem.OnCharacterGrab(hand, held, isStatic, touched)) return;
         touched.Owner.GetInChildren<CharacterInteractionTrigger>()?.SetEnviornmentGrabber(GetActorUID());
-        ChangeBtnImage(ssChangeKeyMapButtonGrab, Release);
+        ChangeBtnImage(ssChangeKeyMapButtonGrab, isStatic ? OpenHand : Release); // nobody throws a wall
         GameEvents.onPlayerGrabHitEnvironment?.Invoke(GetActorGroupID(), GetActorUID());
     }
 
