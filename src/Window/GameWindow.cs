@@ -33,6 +33,13 @@ public sealed class GameWindow : IDisposable
     readonly QualityKeeper keeper = new();
     readonly PortraitPainter portraits;
     readonly IDisposable tidying = Loop.Add(Phase.End, Perishable.Tidy);
+
+    /// <summary>
+    /// Elsewhere they make way for a window that fills the screen. Nor could the game leave its place above others there:
+    /// the system would lay it over the program to which the player has just turned.
+    /// </summary>
+    readonly bool hasPanelsInFront = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") != true;
+
     Quality quality = Quality.High;
     Renderer? renderer;
     Target? blank;
@@ -176,9 +183,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Only while somebody plays: whoever turns to another program from the full screen wants to see that.</summary>
     void StayAbovePanels()
     {
-        bool isPlayed = Raylib.IsWindowFocused(), isAbove = Raylib.IsWindowState(ConfigFlags.TopmostWindow);
-        if (!IsFullScreen || isPlayed == isAbove) return;
-        if (isPlayed) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        bool isWanted = hasPanelsInFront && Raylib.IsWindowFocused(), isAbove = Raylib.IsWindowState(ConfigFlags.TopmostWindow);
+        if (!IsFullScreen || isWanted == isAbove) return;
+        if (isWanted) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
         else Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 

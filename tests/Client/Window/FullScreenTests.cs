@@ -9,18 +9,21 @@ public partial class FullScreenTests : FreshGame
     const nint Nobody = 0;
 
     /// <summary>Alt and Tab led to windows that stayed behind the game.</summary>
-    [Fact]
-    public void Whoever_turns_to_another_program_from_the_full_screen_sees_it()
+    [Theory]
+    [InlineData("XFCE", true)]
+    [InlineData("ubuntu:GNOME", false)] // there the game came to the front once more as it left its place above others
+    public void Whoever_turns_to_another_program_from_the_full_screen_sees_it(string desktop, bool hasPanelsInFront)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "there is no display");
+        Environment.SetEnvironmentVariable("XDG_CURRENT_DESKTOP", desktop);
         using var window = new GameWindow("full screen", 320, 180) { IsFullScreen = true };
         nint display = XOpenDisplay(null);
         XGetInputFocus(display, out nint game, out _);
-        Assert.True(Lies(above: true));
+        Assert.True(Lies(above: hasPanelsInFront));
         TurnTo(Nobody);
         Assert.True(Lies(above: false));
         TurnTo(game);
-        Assert.True(Lies(above: true));
+        Assert.True(Lies(above: hasPanelsInFront));
         XCloseDisplay(display);
 
         void TurnTo(nint one)
