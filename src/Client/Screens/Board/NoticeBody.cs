@@ -21,5 +21,5 @@ static class NoticeBody
     }
 
     /// <summary>A pack's notice may be of no kind that has a name.</summary>
-    public static string Kind(Notice notice) => notice.type is >= 1 and <= 3 ? UITexts.Say($"Notice_type_{notice.type}") : "";
+    public static string Kind(Notice notice) => $"Notice_type_{notice.type}" is var kind && UITexts.Has(kind) ? UITexts.Say(kind) : "";
 }
