@@ -542,20 +542,23 @@ public sealed class FriendTests : FlowGame
     }
 
     /// <summary>The lobby learnt it with the next search only, and the ranking of their province was empty.</summary>
-    [Fact]
-    public void Whoever_says_for_their_profile_where_they_live_is_on_the_map()
+    [Theory]
+    [InlineData(330000)]
+    [InlineData(CityList.Elsewhere)] // they have no province of their own, and keep the one that they have chosen there
+    public void Whoever_says_for_their_profile_where_they_live_is_on_the_map(int province)
     {
         PlayerPrefsManager.RankSelectProvince = 310000;
         UIMessageBoxLocation.Show(new SocialUserInfo(), _ => { });
         Loop.Run(0.5);
         if (Question() == UINames.UIMessageBox) Press("rightButton");
-        else SceneTree.FindAny<UIMessageBoxProvince>()!.OnSelectThis(330000);
+        else SceneTree.FindAny<UIMessageBoxProvince>()!.OnSelectThis(province);
         Play.Until(() => UIPlayerData.BaseData.isGPSReady, what: "the place");
 
         using var friend = LogIn();
         var here = new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Lat = UIPlayerData.BaseData.Lat, Lng = UIPlayerData.BaseData.Lng };
         Assert.Contains(friend.Ask<FindFriendsResponse>(here).SocialUserList, other => other.Account == Me);
-        Assert.False(PlayerPrefsManager.HasSelectProvince);
+        bool isElsewhere = CityList.ProvinceAt(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) == CityList.Elsewhere;
+        Assert.Equal(isElsewhere, PlayerPrefsManager.HasSelectProvince);
     }
 
     [Fact]

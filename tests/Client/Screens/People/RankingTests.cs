@@ -2,7 +2,9 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
@@ -34,6 +36,18 @@ public sealed class RankingTests : FlowGame
     {
         LoseAnswerTo(() => UIViewManager.Instance.OpenUI(UINames.UIRanking));
         Play.Until(() => UIRankingData.CurrentRankingListData.Count > 0, 5, "the list");
+    }
+
+    /// <summary>"No province" it still said when they came back from their profile.</summary>
+    [Fact]
+    public void Whoever_goes_to_say_where_they_live_comes_back_to_their_province()
+    {
+        var screen = (UIRanking)UIViewManager.Instance.OpenUI(UINames.UIRanking)!;
+        Press("rankToggles2");
+        Play.Until(() => screen.provinceText.Text == UITexts.Say("Ranking_Province"), what: "that there is none");
+        PlayerPrefsManager.Whereabouts = "30.27 120.15";
+        LocationServiceManager.SyncSyncLocation();
+        Play.Until(() => screen.provinceText.Text == UITexts.Say("Province_330000"), 5, "the player's own province");
     }
 
     /// <summary>"Nobody here yet", it said meanwhile.</summary>

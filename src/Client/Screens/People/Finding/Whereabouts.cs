@@ -62,7 +62,7 @@ static class Whereabouts
     {
         if (city is not var (lat, lng)) return;
         PlayerPrefsManager.Whereabouts = string.Create(CultureInfo.InvariantCulture, $"{lat + Shift():F4} {lng + Shift():F4}");
-        PlayerPrefsManager.ForgetSelectProvince(); // from now on the player has one of their own
+        if (CityList.ProvinceAt(lat, lng) != CityList.Elsewhere) PlayerPrefsManager.ForgetSelectProvince(); // from now on the player has one of their own
         Recall();
     }
 

@@ -33,7 +33,8 @@ public sealed class UIMessageBoxProvince : UIMessageBox
     public override void SetData(object? data)
     {
         _pcode = data is int code ? code : 0;
-        selectedText.Text = _pcode == CityList.Elsewhere ? UITexts.Say("Province_Own") : UITexts.Say(RankingStaticData.GetRankingByAreaCode(_pcode)?.rankingName ?? "") + UITexts.Say("Code_Selected");
+        bool mayHaveOne = _pcode == CityList.Elsewhere && !Whereabouts.IsKnown;
+        selectedText.Text = mayHaveOne ? UITexts.Say("Province_Own") : UITexts.Say(RankingStaticData.GetRankingByAreaCode(_pcode)?.rankingName ?? "") + UITexts.Say("Code_Selected");
         loopScrollView.totalItemCount = Provinces.Count;
         loopScrollView.Refresh();
     }

@@ -74,6 +74,7 @@ public sealed partial class UIRanking : UIView
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Lobby.Hook<GetTodayCheckinResponse>(OnNewDay, isOn);
         Hook(ref UIEvents.OnCloseUIView, OnViewClosed, isOn);
+        Hook(ref UIEvents.OnPcodeChanged, OnProvinceTold, isOn);
     }
 
     /// <summary>Who comes back from their own profile may have another name or face.</summary>
@@ -82,6 +83,12 @@ public sealed partial class UIRanking : UIView
         if (view != UINames.UIPlayerInfo || UIRankingData.CurrentMineRankingData is not { } mine) return;
         ShowWhoIAm(mine.rankItemView);
         RefreshItemList();
+    }
+
+    /// <summary>Whoever misses their own province here goes on to their profile and says where they live.</summary>
+    void OnProvinceTold()
+    {
+        if (IsProvince) ShowList();
     }
 
     void OnRankToggleChanged(bool isOn) => TurnLeft(isOn, LeftToggles.Rank);
