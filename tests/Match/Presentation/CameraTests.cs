@@ -8,6 +8,7 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Tests.Rules;
 using static Knockabout.Match.Rules.GameManager;
 
@@ -345,6 +346,14 @@ public class CameraTests : FreshGame
         Assert.InRange(places[0], 200, places[1] - 100);
         Assert.InRange(places[2], places[1] + 100, 1080);
         Assert.All(winners, winner => Assert.False(CameraManager.IsHeroBlocked(winner.Position)));
+    }
+
+    /// <summary>At the front of the stage its rail hid them.</summary>
+    [Fact]
+    public void Whoever_wins_behind_a_rail_shows_their_feet()
+    {
+        _ = new Brawl("Map114_LeiT", GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        Assert.All(WinnersRow.Near(new(2, 0, -4), 3, []), place => Assert.False(CameraManager.IsHeroBlocked(place + Vector3.UnitY * 0.1f)));
     }
 
     /// <summary>The best of them swings a hammer between the post and the ball that hangs there.</summary>
