@@ -339,6 +339,22 @@ public sealed class PracticeTests : PracticeGame
         Assert.False(mark.wakeUp.Active);
     }
 
+    /// <summary>The edge of the trampoline, as high as a thumb, held one of ten, and they walked on the spot until they went back.</summary>
+    [Fact]
+    public void Whoever_begins_to_run_right_before_a_low_step_gets_over_it()
+    {
+        const float BeforeTrampoline = -6;
+        for (float z = -0.3f; z < 2.3f; z += 0.1f)
+        {
+            Me!._puppet.Stand(new(BeforeTrampoline, 0.6f, z), yaw: 180);
+            Loop.Run(0.6);
+            Devices.Post(new KeyEvent(Key.D, true));
+            Loop.Run(1.5);
+            Devices.Post(new KeyEvent(Key.D, false));
+            Assert.True(Me.Position.X > BeforeTrampoline + 0.8f, $"From {z} m they came to {Me.Position}");
+        }
+    }
+
     /// <summary>Whenever a bar lay there, keys and gamepads did nothing, and sleepers hammered in vain.</summary>
     [Fact]
     public void Names_and_bars_in_the_middle_of_the_picture_take_no_key_from_who_plays()

@@ -26,6 +26,14 @@ public partial class CharacterInteraction
     const int TicksOfCare = 8;
     const float RisesFast = 0.4f;
 
+    /// <summary>
+    /// Metres a second below which the ball turns on the spot, and seconds until that is no chance: whoever begins to run right before a
+    /// low step is held by its edge as firmly as by the floor. What is higher than the middle of the ball is a rail or a wall.
+    /// </summary>
+    const float TurnsOnTheSpot = 0.3f, SurelyHeld = 0.2f, LowestStep = 0.035f;
+
+    float secondsHeld;
+
     /// <summary>From 0 to 1: how far a fast runner leans into the run.</summary>
     float boostingForce;
 
@@ -96,9 +104,27 @@ public partial class CharacterInteraction
         if (Has(ssControlBall)) speedRate *= 0.7f;
         var (spin, speed) = Gear(isBoosting);
         if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() >= speedRate * applyForce * speed) return;
+        StepOverEdges(way);
         spin *= EaseWhilePunching();
         ball.topSpin = spin;
         ball.AngularVelocity = axis * spin;
+    }
+
+    void StepOverEdges(Vector3 way)
+    {
+        bool isHeld = way != default && MathF.Abs(Vector3.Dot(ball.Velocity, way)) < TurnsOnTheSpot && humanControl.IsGrounded();
+        secondsHeld = isHeld ? secondsHeld + Clock.Step : 0;
+        if (secondsHeld < SurelyHeld) return;
+        secondsHeld = 0;
+        float radius = MuscleTable.All.Ball.Radius * ball.Owner.Scale.X;
+        if (PhysicsQueries.Ray(ball.Position, way.Unit, 3 * radius, groundMask, out _)) return;
+        foreach (float aside in (ReadOnlySpan<float>)[0, -0.8f, 0.8f])
+        {
+            var ahead = ball.Position + (way.Unit + aside * new Vector3(way.Z, 0, -way.X).Unit) * 1.5f * radius;
+            if (!PhysicsQueries.Ray(ahead, -Vector3.UnitY, radius - LowestStep, groundMask, out var top)) continue;
+            selfRagdoll.StepUpTo(top);
+            return;
+        }
     }
 
     /// <summary>Who is near enough doesn't push on. Somebody who lies there has to be nearer, since arms also reach down.</summary>

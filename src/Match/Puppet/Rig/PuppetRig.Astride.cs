@@ -29,6 +29,12 @@ public sealed partial class PuppetRig
         if (isCaught) step = StartRoutine(StepOnto(hits[0], [.. hits.ToArray().Select(h => h.Collider).Distinct()]));
     }
 
+    /// <summary>A low edge that has stopped the ball.</summary>
+    public void StepUpTo(RayHit top)
+    {
+        if (step is null or { IsOver: true }) step = StartRoutine(StepOnto(top, [top.Collider]));
+    }
+
     /// <summary>Without weight on them the things may come after their guest. Where floors overlap, one would hold the ball under the other.</summary>
     IEnumerator StepOnto(RayHit hit, Collider[] things)
     {
