@@ -8,6 +8,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Protocol;
@@ -63,6 +64,21 @@ public sealed class LobbyStageTests : FlowGame
             var places = puppet.Get<PuppetView>()!.Stance!.Make().Positions;
             Assert.True(places[(int)Bone.HandRight].Y < places[(int)Bone.Head].Y, $"it cheers after {i} s");
         }
+    }
+
+    /// <summary>The last match comes back as a window: behind it nobody should turn.</summary>
+    [Theory]
+    [InlineData(UINames.UIRoleMain, true)]
+    [InlineData(UINames.UIFightRankResult, true)]
+    [InlineData(UINames.UIFightResult, false)]
+    public void A_drag_turns_the_puppet_on_show(string screen, bool turns)
+    {
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { [Me] = new() { Account = Me, RoleName = "Ann", PupetId = 10001 } } } });
+        UIViewManager.Instance.OpenUI(screen);
+        Loop.Run(0.5);
+        Hand.Drag(SceneTree.FindAll<RotateController>().Last().Owner, new(-200, 0));
+        float turned = Turns.ToAngles(UIEvents.OnGet2DPuppetRotation!()).Y;
+        Assert.Equal(turns ? 56 : 0, turned, 1f);
     }
 
     /// <summary>The fox's tail went on behind the list of friends, and the cat's beyond the window's edge.</summary>

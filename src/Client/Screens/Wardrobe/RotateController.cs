@@ -12,15 +12,13 @@ public sealed class RotateController : Component, IDrag
     /// <summary>For a drag across the whole window.</summary>
     const float Degrees = 540;
 
-    float angle;
-
-    public void OnDrag(PointerData pointer) => Turn(angle - pointer.Delta.X / Math.Max(1, Devices.ScreenSize.X) * Degrees);
-
-    public void Reset() => Turn(0);
-
-    void Turn(float degrees)
+    public void OnDrag(PointerData pointer)
     {
-        angle = degrees;
-        UIEvents.OnChange2DPuppetRotation?.Invoke(Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
+        float degrees = -pointer.Delta.X / Math.Max(1, Devices.ScreenSize.X) * Degrees;
+        if (UIEvents.OnGet2DPuppetRotation is { } now) Turn(now() * Turns.FromAngles(0, degrees, 0));
     }
+
+    public void Reset() => Turn(Quaternion.Identity);
+
+    static void Turn(Quaternion rotation) => UIEvents.OnChange2DPuppetRotation?.Invoke(rotation);
 }
