@@ -9,7 +9,8 @@ public sealed class UIShopExchange : UIShopBase
     public UIInput inputField = null!;
     public UIButton redeemButton = null!;
 
-    string code => inputField.Text.Trim();
+    /// <summary>As it was typed: which blanks and capitals count, the lobby knows.</summary>
+    string code => inputField.Text;
 
     public void Open()
     {
