@@ -385,6 +385,19 @@ public sealed class PracticeTests : PracticeGame
         Assert.Equal((true, UITexts.Say(notice)), (fight.noticeObject.Active, fight._notice.Text));
     }
 
+    /// <summary>They jumped again and again until their hands were tired.</summary>
+    [Theory]
+    [InlineData(-1.5f, true)]
+    [InlineData(0.2f, false)] // holds on to somebody on the stage
+    public void Whoever_hangs_below_the_edge_reads_how_to_get_up(float height, bool isTold)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!._puppet.Stand(new(0, height, 20), yaw: 0);
+        Me.Mirror([], holdsLeft: true, holdsRight: false, isGrounded: false);
+        Loop.Run(0.1);
+        Assert.Equal(isTold, fight._notice.Text == UITexts.Say("Fight_Hangs"));
+    }
+
     /// <summary>The ring of the great skill emptied, and told how far they were from waking, as the bar does.</summary>
     [Fact]
     public void A_sleepers_great_skill_stays_as_full_as_it_was()

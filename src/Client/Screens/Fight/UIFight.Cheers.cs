@@ -31,7 +31,8 @@ partial class UIFight
     /// <summary>A cheer flies up and fades; one of the same kind has to wait until it is gone. Over a sleeper it would hide the way to wake, which only the last blow of waking may.</summary>
     void ResetInformation(int textIndex)
     {
-        if (textIndex == shownCheer || IsNewsInTheMiddle || isAsleep && textIndex != Charged) return;
+        bool isFalling = LocalPlayer.Character?._interactionSystem.FallsOut == true; // to wake up then is no luck
+        if (textIndex == shownCheer || IsNewsInTheMiddle || isFalling || isAsleep && textIndex != Charged) return;
         shownCheer = textIndex;
         _information.Text = UITexts.Say(Luck.Pick(cheers[textIndex]));
         var banner = _information.Owner;

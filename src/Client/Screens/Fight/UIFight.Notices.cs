@@ -62,7 +62,7 @@ partial class UIFight
         if (!noticeObject.Active && !_preResultObject.Active) Notice("Fight_PowerComes");
     }
 
-    /// <summary>In ice, as stone or under a hat. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
+    /// <summary>In ice, as stone, under a hat or on the edge of the stage. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
     void TellPlight()
     {
         var now = isAsleep ? null : PlightOf(LocalPlayer.Character);
@@ -72,8 +72,13 @@ partial class UIFight
         plight = now;
     }
 
-    static string? PlightOf(HumanController? player) =>
-        player is { IsStiff: true } ? "Fight_Stiff" : Stage.Dazzle > 0.5f ? "Fight_Blind" : null;
+    static string? PlightOf(HumanController? player)
+    {
+        const float BelowEdge = -0.2f;
+        if (player is { IsStiff: true }) return "Fight_Stiff";
+        if (Stage.Dazzle > 0.5f) return "Fight_Blind";
+        return player?.IsGrabbing() == true && player._interactionSystem.hips.ActingBody.Position.Y < BelowEdge ? "Fight_Hangs" : null;
+    }
 
     /// <summary>Nobody can move yet.</summary>
     void OnStartKickBall() => Notice("Fight_KickOff");
