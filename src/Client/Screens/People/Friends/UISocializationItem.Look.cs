@@ -31,7 +31,7 @@ partial class UISocializationItem
         chatBtnObject.Active = list == PeopleList.Follows && isFriend;
         operateBtnObject.Active = list == PeopleList.Follows;
         followBtnObject.Active = list is not (PeopleList.Follows or PeopleList.Blocked) && !isFollowed;
-        deleteBtnObject.Active = list is PeopleList.Blocked or PeopleList.Applications;
+        (deleteBtnObject.Active, peaceBtnObject.Active) = (list is PeopleList.Applications, isBlocked);
         ShowMessages(list, info);
         ShowNews();
     }

@@ -30,6 +30,7 @@ public sealed partial class UISocializationItem : Component
     public SceneObject operateBtnObject = null!;
     public SceneObject followBtnObject = null!;
     public SceneObject deleteBtnObject = null!;
+    public SceneObject peaceBtnObject = null!;
 
     SocialUserInfo? _socialUserInfo;
     PeopleList _itemType;

@@ -128,7 +128,7 @@ public sealed partial class UIPlayerMain : UISubView
     {
         var sex = cachedSocialUserInfo!.Sex;
         PersonLook.ShowSex(sex, sexImage);
-        sexText.Text = UITexts.Say(Enum.IsDefined(sex) ? $"Gender_{sex}" : "Gender_Untold");
+        sexText.Text = UITexts.Say(Enum.IsDefined(sex) ? $"Gender_{sex}" : IsOwn ? "Gender_Untold" : "Gender_Secret");
     }
 
     void ShowPlace() =>
