@@ -236,6 +236,21 @@ public sealed class WardrobeTests : FlowGame
         Assert.Equal(UITexts.Say(dance.animationName), UIFocus.Current?.Get<UIRoleAnimItem>()?.animName.Text);
     }
 
+    /// <summary>By which players know what is rare; only clothes had it.</summary>
+    [Fact]
+    public void Dances_and_stickers_lie_on_the_colour_of_their_quality()
+    {
+        SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
+        var page = SceneTree.FindAny<UIRoleAnim>()!;
+        Assert.Equal("sun", ColourOf("Move_Snooze", page.Owner.GetAllInChildren<UIRoleAnimItem>().Select(cell => (cell.animName, cell.animIcon))));
+        page.tabToggle[1].isOn = true;
+        var rarest = EmoticonStaticData.EmoticonList.MaxBy(sticker => sticker.quality)!;
+        Assert.Equal("sun", ColourOf(rarest.emoticonName, page.Owner.GetAllInChildren<UIEmoticonItem>().Select(cell => (cell.emoticonName, cell.emoticonIcon))));
+
+        static string? ColourOf(string name, IEnumerable<(UIText Name, UISpecialIcon Picture)> cells) =>
+            cells.First(cell => cell.Name.Text == UITexts.Say(name)).Picture.Owner.Parent!.Get<UIGraphic>()!["tone"];
+    }
+
     /// <summary>Fur for Bramble led to the clothes of whoever was on the stage, who had no use for it.</summary>
     [Theory]
     [InlineData(10110, 10010, UIRoleMain.ViewNames.List)]       // Hugs

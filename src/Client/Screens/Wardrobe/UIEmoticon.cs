@@ -98,7 +98,7 @@ public sealed class UIEmoticon : Component
 public sealed class UIEmoticonItem : Component
 {
     public UIImage itemBgLight = null!;
-    public UIImage emoticonIcon = null!;
+    public UISpecialIcon emoticonIcon = null!;
     public UIText emoticonName = null!;
     public SceneObject itemMask = null!;
     public SceneObject redNode = null!;
@@ -111,7 +111,8 @@ public sealed class UIEmoticonItem : Component
     {
         (_emoticonItemData, _setEmoticonItem) = (sticker, onChosen);
         var row = sticker.Emoticon!;
-        (emoticonIcon.Sprite, emoticonName.Text) = (row.emoticonPath, UITexts.Say(row.emoticonName));
+        emoticonIcon.SetIcon(row.quality, row.emoticonPath, isPiece: false);
+        emoticonName.Text = UITexts.Say(row.emoticonName);
         (itemBgLight.Enabled, itemMask.Active) = (isChosen, sticker.ID == 0);
         redNode.Active = UIPlayerData.EmoticonData.CheckIsNewEmoticon(sticker.ID);
         if (sticker.ID != 0) unlockStatus.ShowText("Lab_Own");

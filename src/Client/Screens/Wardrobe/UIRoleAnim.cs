@@ -82,7 +82,7 @@ public sealed class UIRoleAnim : UISubView
     void Refresh()
     {
         if (chosen is null || UIRoleData.CachedRole is null) return;
-        (cells ??= new(originalItem)).Fill([.. PersonalAnimationStaticData.AnimList.OrderBy(move => !IsOwned(move))], (cell, move) => cell.Open(move, Picture(move), IsOwned(move), move == chosen, Choose, Buy));
+        (cells ??= new(originalItem)).Fill([.. PersonalAnimationStaticData.AnimList.OrderBy(move => !IsOwned(move)).ThenBy(move => move.quality)], (cell, move) => cell.Open(move, Picture(move), IsOwned(move), move == chosen, Choose, Buy));
         var puppet = UIRoleData.CachedPuppet;
         bool isHere = puppet is { CanUse: true }, isOwned = IsOwned(chosen), isUsed = puppet?.animID == chosen.ID;
         (setActionButton.Active, inUsedObject.Active) = (isHere && isOwned && !isUsed, isHere && isUsed);
@@ -116,7 +116,7 @@ public sealed class UIRoleAnim : UISubView
 public sealed class UIRoleAnimItem : Component
 {
     public UIImage myToggle = null!;
-    public UIImage animIcon = null!;
+    public UISpecialIcon animIcon = null!;
     public UIText animName = null!;
     public SceneObject itemMask = null!;
     public UIUnlockStatus unlockStatus = null!;
@@ -129,7 +129,8 @@ public sealed class UIRoleAnimItem : Component
     public void Open(PersonalAnimation move, string picture, bool isOwned, bool isChosen, Action<PersonalAnimation> onChosen, Action<int> buy)
     {
         (this.move, this.onChosen) = (move, onChosen);
-        (animIcon.Sprite, animName.Text) = (picture, UITexts.Say(move.animationName));
+        animIcon.SetIcon(move.quality, picture, isPiece: false);
+        animName.Text = UITexts.Say(move.animationName);
         (myToggle.Enabled, itemMask.Active) = (isChosen, !isOwned);
         if (isOwned) unlockStatus.ShowText("Lab_Own");
         else unlockStatus.Open(move.unlockType, move.unlockParameter, buy, (goods, _) => buy(goods), null);
