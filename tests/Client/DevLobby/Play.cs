@@ -11,13 +11,14 @@ static class Play
         for (double end = Clock.RealTime + seconds; Clock.RealTime < end;) Loop.Tick();
     }
 
-    /// <summary>Lets the game run until something has happened.</summary>
+    /// <summary>Lets the game run until something has happened. Lines and threads of a busy machine need their own time, which games in a hurry don't give them: near the end it is waited for.</summary>
     public static void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        double end = Clock.RealTime + seconds;
+        double end = Clock.RealTime + seconds, last = end - Math.Min(5, seconds / 3);
         while (!condition())
         {
             if (Clock.RealTime > end) Assert.Fail($"Waited {seconds} s in vain for {what}");
+            if (Clock.RealTime > last) Thread.Sleep(2);
             Loop.Tick();
         }
     }
