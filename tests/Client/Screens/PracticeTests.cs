@@ -7,6 +7,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -116,6 +117,20 @@ public sealed class PracticeTests : PracticeGame
         button.Lost!();
         Loop.Run(1);
         Assert.Equal((waits, waits), (hasCross, main._ammunitionText.Text == shots));
+    }
+
+    /// <summary>Skills that take no aim had no cross: whoever had pressed by mistake lost the whole charge.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_great_skill_that_reaches_all_around_can_be_called_off_too(bool isCalledOff)
+    {
+        var skill = SceneTree.FindAny<UISkillButton>()!;
+        var button = Hand.PlaceOf(skill._icon.Owner);
+        Hand.Down(button);
+        Hand.Move(isCalledOff ? Hand.PlaceOf(skill._totalMask._cancelButton.Owner) : button + new Vector2(0, 30));
+        Hand.Up(isCalledOff ? Hand.PlaceOf(skill._totalMask._cancelButton.Owner) : button);
+        Loop.Run(0.5);
+        Assert.Equal(isCalledOff, Me!.EnergyIsFull());
+        Assert.False(skill._totalMask.Owner.Active);
     }
 
     /// <summary>They looked for their prop, and for the glowing button.</summary>

@@ -25,7 +25,7 @@ public partial class CharacterInteraction
     /// <summary>In a second.</summary>
     const float Beckons = 2.5f;
 
-    static readonly Pose castFace = Pose.Named("castFace"), castGather = Pose.Named("castGather"), castDraw = Pose.Named("castDraw"), castThrust = Pose.Named("castThrust"),
+    static readonly Pose castFace = Pose.Named("castFace"), castFaceCalm = Pose.Named("castFaceCalm"), castGather = Pose.Named("castGather"), castDraw = Pose.Named("castDraw"), castThrust = Pose.Named("castThrust"),
         castBow = Pose.Named("castBow"), blowCoil = Pose.Named("blowCoil"), blow = Pose.Named("blow"), blowAfter = Pose.Named("blowAfter"),
         stareDown = Pose.Named("stareDown"), stareUp = Pose.Named("stareUp"), quakeCrouch = Pose.Named("quakeCrouch"), quakeRise = Pose.Named("quakeRise"),
         ride = Pose.Named("ride"), whirl = Pose.Named("whirl"), whirlTurn = Pose.Named("whirlTurn"), whirlArms = Pose.Named("whirlArms"),
@@ -132,7 +132,8 @@ public partial class CharacterInteraction
     {
         if (holdsArms)
             foreach (var part in (ReadOnlySpan<Muscle>)[leftUpperArm, leftForeArm, rightUpperArm, rightForeArm]) (part.body.Velocity, part.body.AngularVelocity) = (default, default);
-        Face(aim, castGather);
+        (holdsArms ? castFaceCalm : castFace).Hold(this, aim: aim);
+        castGather.Hold(this, aim: aim);
         UpdateStandPose();
     }
 

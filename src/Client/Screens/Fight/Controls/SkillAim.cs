@@ -3,7 +3,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>How a skill's button is used: pressed, for some skills dragged, and let go. The skill's row says which.</summary>
+/// <summary>How a skill's button is used: pressed, for some skills dragged, and let go, which over the cross calls any of them off. The skill's row says which.</summary>
 sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
 {
     Skill? skill;
@@ -20,22 +20,21 @@ sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
 
     void Press(PointerData pointer)
     {
-        if (IsDraggable) ring.Open(isDraggable: true, hasCross: true);
+        ring.Open(IsDraggable, hasCross: true);
         LocalPlayer.Press(number, ButtonEvent.Down);
     }
 
     void Drag(PointerData pointer)
     {
-        if (!IsDraggable || LocalPlayer.Input is not { } input) return;
-        if (ring.Follow(pointer)) input.OnSetDirection(ring.Direction);
+        if (LocalPlayer.Input is not { } input) return;
+        if (ring.Follow(pointer) && IsDraggable) input.OnSetDirection(ring.Direction);
         input.CallsOff = ring.IsOverCross;
     }
 
     void Release(PointerData pointer)
     {
-        bool isCancelled = IsDraggable && ring.IsOverCross;
         ring.Close();
-        if (isCancelled)
+        if (ring.IsOverCross)
         {
             CallOff();
             return;
