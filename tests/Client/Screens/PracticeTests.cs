@@ -402,14 +402,16 @@ public sealed class PracticeTests : PracticeGame
 
     /// <summary>They jumped again and again until their hands were tired.</summary>
     [Theory]
-    [InlineData(-1.5f, true)]
-    [InlineData(0.2f, false)] // holds on to somebody on the stage
-    public void Whoever_hangs_below_the_edge_reads_how_to_get_up(float height, bool isTold)
+    [InlineData(-1, 0, true)]
+    [InlineData(0.2f, 0, false)] // holds on to somebody on the stage
+    [InlineData(-1, -4, false)] // falls with somebody
+    public void Whoever_hangs_below_the_edge_reads_how_to_get_up(float height, float speed, bool isTold)
     {
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         Me!._puppet.Stand(new(0, height, 20), yaw: 0);
+        foreach (var muscle in Me._puppet.muscles) muscle.body.Velocity = new(0, speed, 0);
         Me.Mirror([], holdsLeft: true, holdsRight: false, isGrounded: false);
-        Loop.Run(0.1);
+        Loop.Tick();
         Assert.Equal(isTold, fight._notice.Text == UITexts.Say("Fight_Hangs"));
     }
 

@@ -74,10 +74,17 @@ partial class UIFight
 
     static string? PlightOf(HumanController? player)
     {
-        const float BelowEdge = -0.2f;
         if (player is { IsStiff: true }) return "Fight_Stiff";
         if (Stage.Dazzle > 0.5f) return "Fight_Blind";
-        return player?.IsGrabbing() == true && player._interactionSystem.hips.ActingBody.Position.Y < BelowEdge ? "Fight_Hangs" : null;
+        return player is not null && HangsOnEdge(player) ? "Fight_Hangs" : null;
+    }
+
+    /// <summary>Guests don't know what their hands hold; but with a rival or a prop in them one falls.</summary>
+    static bool HangsOnEdge(HumanController player)
+    {
+        const float Edge = -0.2f, Falling = -2;
+        var hips = player._interactionSystem.hips.ActingBody;
+        return player.IsGrabbing() && hips.Position.Y < Edge && hips.Velocity.Y > Falling;
     }
 
     /// <summary>Nobody can move yet.</summary>
