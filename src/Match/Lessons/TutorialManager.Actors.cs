@@ -77,8 +77,7 @@ public sealed partial class TutorialManager
         const float Way = 3, Edge = 6.4f;
         var banana = SceneTree.FindAny<MineProp>()?.Position ?? default;
         bool isPlayerLeft = Player?.Position.X < banana.X;
-        float x = banana.X + (isPlayerLeft ? Way : -Way);
-        return new(MathF.Abs(x) < Edge ? x : 2 * banana.X - x, startPlace.Y, banana.Z);
+        return new(Math.Clamp(banana.X + (isPlayerLeft ? Way : -Way), -Edge, Edge), startPlace.Y, banana.Z);
     }
 
     /// <summary>The body and what is known of it: the next one of that name begins afresh.</summary>

@@ -212,14 +212,17 @@ public sealed class LessonTests : FlowGame
 
     /// <summary>He came from where they had stepped aside, and never reached it.</summary>
     [Theory]
-    [InlineData(-2)]
-    [InlineData(2)]
-    public void Pete_slips_on_the_banana_wherever_its_owner_waits(float aside)
+    [InlineData(-1, -2)]
+    [InlineData(-1, 2)]
+    [InlineData(-5, 1.4f)] // between him and the banana, had he come from the middle of the lawn
+    public void Pete_slips_on_the_banana_wherever_its_owner_waits(float laid, float aside)
     {
         const int Laid = 20010;
         Learn("propButton", until: Laid);
-        var banana = SceneTree.FindAny<MineProp>()!.Position;
-        LocalPlayer!._puppet.Stand(banana + new Vector3(aside, 0.6f, 0), yaw: 180);
+        var peel = SceneTree.FindAny<MineProp>()!.Owner;
+        var banana = peel.Position = peel.Position with { X = laid, Z = -3.4f };
+        LocalPlayer!._puppet.Stand(banana + new Vector3(aside, 0, 0), yaw: 180);
+        Loop.Tick();
         TutorialManager.Instance.ExecuteTutorial(Laid - 1);
         TutorialManager.Instance.ExecuteTutorial(Laid);
         Play.Until(() => SceneTree.FindAny<MineProp>() is null, seconds: 7, "a slip");
