@@ -42,6 +42,17 @@ public sealed class FriendTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxCard));
     }
 
+    [Fact]
+    public void Whoever_was_blocked_is_off_the_list_after_peace_is_made()
+    {
+        Lobby.Send(new PullToBlacklistRequest { Account = UIPlayerData.FriendData.GetFriendList()[0].Account });
+        UIViewManager.Instance.OpenUI(UINames.UISocialization);
+        SceneTree.FindAny<UISocialization>()!.OpenSocialToggle(SocialType.Socialblacklist);
+        Play.Until(() => Find("peaceBtnObject") is not null, what: "who is blocked");
+        Press("peaceBtnObject");
+        AwaitRows(0);
+    }
+
     /// <summary>The dot stayed on the button until the screen was opened anew.</summary>
     [Fact]
     public void Nothing_is_offered_any_more_to_newcomers_who_have_taken_their_gift()
