@@ -415,6 +415,18 @@ public sealed class PracticeTests : PracticeGame
         Assert.Equal(isTold, fight._notice.Text == UITexts.Say("Fight_Hangs"));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-3, false)]
+    public void Nobody_is_cheered_while_they_fall(float height, bool isCheered)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!._puppet.Stand(new(0, height, height < 0 ? 20 : 0), yaw: 0);
+        Loop.Tick();
+        UIEvents.OnCauseDamage?.Invoke();
+        Assert.Equal(isCheered, fight._information.Owner.Active);
+    }
+
     /// <summary>The ring of the great skill emptied, and told how far they were from waking, as the bar does.</summary>
     [Fact]
     public void A_sleepers_great_skill_stays_as_full_as_it_was()
