@@ -32,6 +32,29 @@ public sealed class BrawlTests : ActorTest
         Assert.InRange(puppet._interactionSystem.ball.Position.Y, 0.45f, 0.7f);
     }
 
+    /// <summary>The next press lets go of a wall, and throws a rival.</summary>
+    [Theory]
+    [InlineData(true, HumanController.OpenHand)]
+    [InlineData(false, HumanController.Release)]
+    public void Whoever_holds_on_to_a_wall_is_not_shown_a_throw(bool isWall, string look)
+    {
+        if (isWall)
+        {
+            var wall = SceneTree.Create("wall");
+            (wall.Position, wall.Layer) = (new(0, 0.58f, 0.9f), Layers.Ground);
+            wall.Add<BoxCollider>(b => b.size = new(3, 1.16f, 0.6f));
+        }
+        else Enter("rival", new(0, 0, 0.9f), 180);
+        string shown = "";
+        GameEvents.onSetBtnImage += Note;
+        puppet.HumanActorAction2Down();
+        for (float time = 0; time < 2 && !puppet.IsGrabbing(); time += Clock.Step) Loop.Tick();
+        GameEvents.onSetBtnImage -= Note;
+        Assert.Equal(look, shown);
+
+        void Note(uint group, string player, int button, string now) => shown = now;
+    }
+
     [Fact]
     public void A_press_that_comes_too_early_waits_a_second_and_not_longer()
     {
