@@ -11,14 +11,17 @@ static class Play
         for (double end = Clock.RealTime + seconds; Clock.RealTime < end;) Loop.Tick();
     }
 
-    /// <summary>Lets the game run until something has happened. Lines and threads of a busy machine need their own time, which games in a hurry don't give them: near the end it is waited for.</summary>
+    /// <summary>
+    /// Lets the game run until something has happened. Its seconds pass faster than those of the machine, whose lines and threads may
+    /// be late: before it gives up it slows down for them.
+    /// </summary>
     public static void Until(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        double end = Clock.RealTime + seconds, last = end - Math.Min(5, seconds / 3);
+        double end = Clock.RealTime + seconds, slow = end - Math.Min(5, seconds / 3);
         while (!condition())
         {
             if (Clock.RealTime > end) Assert.Fail($"Waited {seconds} s in vain for {what}");
-            if (Clock.RealTime > last) Thread.Sleep(2);
+            if (Clock.RealTime > slow) Thread.Sleep(2);
             Loop.Tick();
         }
     }
