@@ -3,7 +3,7 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>How a skill's button is used: pressed, for some skills dragged, and let go, which over the cross calls any of them off. The skill's row says which.</summary>
+/// <summary>How a skill's button is used: pressed, dragged if the skill's row says so, and let go. Over the cross that calls any skill off.</summary>
 sealed class SkillAim(HoldButton button, AimRing ring, FightButton number)
 {
     Skill? skill;
