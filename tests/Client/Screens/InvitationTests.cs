@@ -71,6 +71,23 @@ public sealed class InvitationTests : FlowGame
         Assert.Equal(first, UIFocus.Current?.Owner.Name);
     }
 
+    /// <summary>"Press any key", said the page before, and the key for it said yes to a friend whom nobody had seen.</summary>
+    [Fact]
+    public void A_key_after_the_mouse_only_shows_which_answer_it_would_give()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Play.For(5);
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Await(UINames.UIMatchInvite, "acceptButton");
+        Play.For(2);
+        Hand.Tap(Key.Space);
+        Play.For(2);
+        Assert.True(IsOpen(UINames.UIMatchInvite));
+        Hand.Tap(Key.Space);
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
+    }
+
     [Fact]
     public void Whoever_leads_a_stick_through_the_lobby_is_asked_from_the_no_on()
     {

@@ -49,7 +49,7 @@ public sealed class UIMatchInvite : UIView
     public override void AfterOpen()
     {
         if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
-        else UIFocus.Select(UIFocus.IsBusy || IsOverDialog ? refuseButton : acceptButton);
+        else UIFocus.BeginAt(UIFocus.IsBusy || IsOverDialog ? refuseButton : acceptButton);
     }
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
