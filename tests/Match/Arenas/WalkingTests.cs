@@ -49,6 +49,20 @@ public class WalkingTests : FreshGame
         Assert.InRange(puppet.Position.Y, 0.5f, 0.85f);
     }
 
+    /// <summary>The ball under them jammed between the block and the lawn.</summary>
+    [Fact]
+    public void Whoever_is_pressed_against_the_yards_blocks_walks_off()
+    {
+        var puppet = Fighter("Map603", default);
+        for (float x = -6; x <= -4; x += 0.25f)
+        {
+            puppet._puppet.Stand(new(x, 0.01f, 3.25f), 0);
+            Run(puppet, default, 0.5f);
+            Run(puppet, new(0, -1), 1);
+            Assert.InRange(puppet.Position.Z, -5, 2.5f);
+        }
+    }
+
     /// <summary>By a few steps against it.</summary>
     [Fact]
     public void The_yards_dummy_swings_back()
