@@ -178,6 +178,24 @@ public sealed class PuppetTests : ActorTest
         }
     }
 
+    /// <summary>As high as the lower end of a seesaw: they walked on the spot until they tried another way.</summary>
+    [Fact]
+    public void Whoever_starts_right_before_a_step_gets_onto_it()
+    {
+        var step = SceneTree.Create("step");
+        (step.Position, step.Layer) = (new(0, 0.08f, 2), Layers.Ground);
+        step.Add<BoxCollider>(b => b.size = new(20, 0.16f, 3));
+        for (int i = 0; i < 10; i++)
+        {
+            puppet._puppet.Stand(new(0, 0, 0.3f + i * 0.01f), 0);
+            Loop.Run(0.6);
+            puppet.Inputindex = DirectionHelper.GetIndex(new(0, 1));
+            Loop.Run(1.5);
+            puppet.Inputindex = DirectionHelper.GetIndex(default);
+            Assert.True(body.hips.Position.Z > 1, $"Try {i}: still at {body.hips.Position}");
+        }
+    }
+
     [Fact]
     public void A_tap_on_jump_lifts_it_off_the_ground()
     {

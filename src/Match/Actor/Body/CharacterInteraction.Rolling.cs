@@ -28,9 +28,12 @@ public partial class CharacterInteraction
 
     /// <summary>
     /// Metres a second below which the ball turns on the spot, and seconds until that is no chance: whoever begins to run right before a
-    /// low step is held by its edge as firmly as by the floor. What is higher than the middle of the ball is a rail or a wall.
+    /// low step is held by its edge as firmly as by the floor. The last is the speed that takes them up.
     /// </summary>
-    const float TurnsOnTheSpot = 0.3f, SurelyHeld = 0.2f, LowestStep = 0.035f;
+    const float TurnsOnTheSpot = 0.3f, SurelyHeld = 0.2f, OntoStep = 1.2f;
+
+    /// <summary>Metres above the floor. What is higher is a rail or a wall, and so is what has no ground so far behind its edge.</summary>
+    const float LowestStep = 0.035f, HighestStep = 0.25f, BeyondRails = 1.1f;
 
     float secondsHeld;
 
@@ -116,13 +119,15 @@ public partial class CharacterInteraction
         secondsHeld = isHeld ? secondsHeld + Clock.Step : 0;
         if (secondsHeld < SurelyHeld) return;
         secondsHeld = 0;
-        float radius = MuscleTable.All.Ball.Radius * ball.Owner.Scale.X;
-        if (PhysicsQueries.Ray(ball.Position, way.Unit, 3 * radius, groundMask, out _)) return;
+        float size = ball.Owner.Scale.X, radius = MuscleTable.All.Ball.Radius * size;
+        var above = ball.Position + Vector3.UnitY * (HighestStep * size - radius);
+        int ground = Layers.Mask("Ground");
+        if (PhysicsQueries.Ray(above, way.Unit, 3 * radius, ground, out _) || !HasGroundOn(way.Unit * BeyondRails)) return;
         foreach (float aside in (ReadOnlySpan<float>)[0, -0.8f, 0.8f])
         {
-            var ahead = ball.Position + (way.Unit + aside * new Vector3(way.Z, 0, -way.X).Unit) * 1.5f * radius;
-            if (!PhysicsQueries.Ray(ahead, -Vector3.UnitY, radius - LowestStep, groundMask, out var top)) continue;
-            selfRagdoll.StepUpTo(top);
+            var ahead = above + (way.Unit + aside * new Vector3(way.Z, 0, -way.X).Unit) * 1.5f * radius;
+            if (!PhysicsQueries.Ray(ahead, -Vector3.UnitY, (HighestStep - LowestStep) * size, ground, out var top)) continue;
+            selfRagdoll.StepUpTo(top, way.Unit * OntoStep);
             return;
         }
     }

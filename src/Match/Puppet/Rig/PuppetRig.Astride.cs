@@ -29,10 +29,13 @@ public sealed partial class PuppetRig
         if (isCaught) step = StartRoutine(StepOnto(hits[0], [.. hits.ToArray().Select(h => h.Collider).Distinct()]));
     }
 
-    /// <summary>A low edge that has stopped the ball.</summary>
-    public void StepUpTo(RayHit top)
+    /// <summary>A low edge that has stopped the ball. A lifted ball has nothing to roll on, so it gets the speed that takes it there.</summary>
+    public void StepUpTo(RayHit top, Vector3 speed)
     {
-        if (step is null or { IsOver: true }) step = StartRoutine(StepOnto(top, [top.Collider]));
+        if (step is { IsOver: false }) return;
+        foreach (var muscle in muscles) muscle.body.Velocity += speed;
+        ball.Velocity += speed;
+        step = StartRoutine(StepOnto(top, [top.Collider]));
     }
 
     /// <summary>Without weight on them the things may come after their guest. Where floors overlap, one would hold the ball under the other.</summary>
