@@ -201,8 +201,7 @@ public class FootballTests : FreshGame
         brawl.Puppet(0).EmptyPockets();
         brawl.Puppet(0).PickUpTargetProp(Mines, "mines", uses: 3);
         GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, Brawl.Name(0), 1);
-        Loop.Run(5.5);
-        brawl.Puppet(0).RunAI(false); // a goal wakes its robot, who would lay the next one
+        for (double end = Clock.Time + 5.5; Clock.Time < end; Loop.Tick()) brawl.Puppet(0).RunAI(false); // the kick-off wakes its robot, who would lay one, too
         foreach (int left in (int[])[2, 1])
         {
             brawl.Puppet(0).CmdHumanActorAction6();
