@@ -241,6 +241,18 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(notice, screen._notice.Owner.Parent!.Active ? screen._notice.Text : "");
     }
 
+    /// <summary>A match was over from one moment to the next, and nobody had fallen.</summary>
+    [Fact]
+    public void What_others_find_is_told_too()
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.Point, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { userName = "Bob", killScore = 3 }]);
+        Assert.False(screen._notice.Owner.Parent!.Active);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { userName = "Bob", killScore = 5 }]);
+        Assert.Equal("Bob has touched a golden ball: 2 more K.O.s!", screen._notice.Text);
+    }
+
     [Fact]
     public void Whoever_gets_the_star_reads_so_once()
     {

@@ -1,3 +1,4 @@
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
@@ -18,6 +19,7 @@ partial class UIFight
     /// <summary>Below 0 before the first are known: whoever comes back hasn't made them all at once.</summary>
     int lastScore = -1;
 
+    readonly Dictionary<string, int> othersScores = [];
     int lastFalls;
     double lastFall = double.NegativeInfinity;
     bool hasStar, knowsOfStar;
@@ -37,8 +39,17 @@ partial class UIFight
         _score.Text = _kill.Text = $"{Math.Max(mine.killScore, 0)}";
         _rank.Text = $"{PlaceOf(mine)}";
         NoteFalls(scoreList.Sum(score => Math.Max(score.deathScore, 0)));
+        foreach (var other in scoreList) NoteTreasure(other, other == mine);
         NoteStar(mine.bountyValue > 0);
         NoteKnockOuts(mine.killScore);
+    }
+
+    /// <summary>It may end the match from one moment to the next.</summary>
+    void NoteTreasure(HumanActor.MatchScore finder, bool isOwn)
+    {
+        int gain = finder.killScore - othersScores.GetValueOrDefault(finder.playerUID, finder.killScore);
+        othersScores[finder.playerUID] = finder.killScore;
+        if (gain > 0 && !isOwn && IsTreasure) Notice($"Fight_OthersTreasure|{UIUtilities.NameOf(finder.userName)}|{gain}");
     }
 
     void NoteFalls(int falls)
