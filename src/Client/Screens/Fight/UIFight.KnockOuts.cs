@@ -7,7 +7,7 @@ using static Knockabout.Match.Rules.GameManager;
 
 namespace Knockabout.Client.Screens;
 
-/// <summary>Counts the player's own knock-outs, and says where they come from if nobody has fallen.</summary>
+/// <summary>Counts knock-outs, and says where they come from if nobody has fallen.</summary>
 partial class UIFight
 {
     const float SecondsFromFallToScore = 0.5f;
@@ -16,15 +16,17 @@ partial class UIFight
     public UIImage scoreIcon = null!;
     public UIText _score = null!;
 
-    /// <summary>Below 0 before the first are known: whoever comes back hasn't made them all at once.</summary>
-    int lastScore = -1;
+    /// <summary>Everybody's in this match.</summary>
+    readonly Dictionary<string, int> knockOuts = [];
 
-    readonly Dictionary<string, int> othersScores = [];
+    /// <summary>Or those that are known first weren't all made at once.</summary>
+    bool wasHereFromTheStart;
+
     int lastFalls;
     double lastFall = double.NegativeInfinity;
     bool hasStar, knowsOfStar;
 
-    /// <summary>K.O.s without anybody's fall: what the player has found is worth as much, and nothing else would say so.</summary>
+    /// <summary>K.O.s without anybody's fall: what somebody has found is worth as much, and nothing else would say so.</summary>
     bool IsTreasure => UIFightData.RecentGameType == GameType.Point && Clock.Time - lastFall > SecondsFromFallToScore;
 
     void ShowKnockOuts(GameState state, GameType type)
@@ -39,17 +41,8 @@ partial class UIFight
         _score.Text = _kill.Text = $"{Math.Max(mine.killScore, 0)}";
         _rank.Text = $"{PlaceOf(mine)}";
         NoteFalls(scoreList.Sum(score => Math.Max(score.deathScore, 0)));
-        foreach (var other in scoreList) NoteTreasure(other, other == mine);
         NoteStar(mine.bountyValue > 0);
-        NoteKnockOuts(mine.killScore);
-    }
-
-    /// <summary>It may end the match from one moment to the next.</summary>
-    void NoteTreasure(HumanActor.MatchScore finder, bool isOwn)
-    {
-        int gain = finder.killScore - othersScores.GetValueOrDefault(finder.playerUID, finder.killScore);
-        othersScores[finder.playerUID] = finder.killScore;
-        if (gain > 0 && !isOwn && IsTreasure) Notice($"Fight_OthersTreasure|{UIUtilities.NameOf(finder.userName)}|{gain}");
+        scoreList.ForEach(NoteKnockOuts);
     }
 
     void NoteFalls(int falls)
@@ -69,13 +62,14 @@ partial class UIFight
         knowsOfStar = isOn;
     }
 
-    void NoteKnockOuts(int score)
+    /// <summary>What others find may end the match from one moment to the next.</summary>
+    void NoteKnockOuts(HumanActor.MatchScore score)
     {
-        if (lastScore < 0) lastScore = score;
-        int gain = score - lastScore;
+        int before = knockOuts.GetValueOrDefault(score.playerUID, wasHereFromTheStart ? 0 : score.killScore), gain = score.killScore - before;
+        if (gain >= 0) knockOuts[score.playerUID] = score.killScore;
         if (gain <= 0) return;
-        lastScore = score;
-        if (IsTreasure) Notice($"Fight_Treasure|{gain}");
-        else ResetInformation(Grown);
+        bool isOwn = score.playerUID == HumanData.currentPlayerUID;
+        if (IsTreasure) Notice(isOwn ? $"Fight_Treasure|{gain}" : $"Fight_OthersTreasure|{UIUtilities.NameOf(score.userName)}|{gain}");
+        else if (isOwn) ResetInformation(Grown);
     }
 }
