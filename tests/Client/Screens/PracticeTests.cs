@@ -22,7 +22,7 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The practice ground as ./play --scene practice opens it, worked by keys alone.</summary>
 public sealed class PracticeTests : PracticeGame
 {
-    const int Hammer = 30100, Peels = 20100, JetPack = 30500, GloveGun = 30200, ArcGun = 31000;
+    const int Hammer = 30100, Peels = 20100, JetPack = 30500, GloveGun = 30200, ArcGun = 31000, Tricycle = 11100;
 
     [Fact]
     public void Keys_choose_another_puppet_and_then_steer_it()
@@ -151,6 +151,22 @@ public sealed class PracticeTests : PracticeGame
         UIEvents.OnSkillEnergyChanged?.Invoke(70); // of the way to waking
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
         Assert.Equal(text is null ? null : UITexts.Say(text), fight.noticeObject.Active ? fight._notice.Text : null);
+    }
+
+    /// <summary>The button glowed, and the press was met with silence.</summary>
+    [Fact]
+    public void Whoever_wants_a_great_skill_on_a_tricycle_reads_why_it_waits()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!.EmptyPockets();
+        Me.PickUpTargetProp(Tricycle, "bike", 1);
+        Tap(Key.O);
+        Loop.Run(1.5);
+        Me._humanActor._energy = Me._humanActor._maxEnergy;
+        Tap(Key.X);
+        Loop.Run(1.5);
+        Assert.True(Me.EnergyIsFull());
+        Assert.Equal(UITexts.Say("Fight_SkillWaits"), fight._notice.Text);
     }
 
     [Fact]

@@ -27,6 +27,11 @@ partial class UIFight
     {
         if (button == BaseStatus.bsInstantProp) Notice("Fight_PocketFull", SecondsToReadLoss);
         if (button != BaseStatus.ssCastSkill1) return;
+        if (state == ButtonState.Masking)
+        {
+            Notice("Fight_SkillWaits", SecondsToReadLoss);
+            return;
+        }
         charge = 0; // a sleeper hears no more of it, and would read of the same loss after a fall
         Notice("Fight_SkillBroken", SecondsToReadLoss);
     }

@@ -44,6 +44,7 @@ public sealed partial class HumanController
         if (pendingAction is not { } action) return;
         pendingAction = null; // what it does may leave another one waiting
         bool isTooOld = Clock.RealTime - action.TriggeredTime > generalHumanActionLifeTime;
+        if (isTooOld && action.Type == Action8 && EnergyIsFull()) TellWaitingSkill();
         if (!isTooOld && !TryTo(action.Type, action.Direction)) pendingAction ??= action;
     }
 

@@ -36,6 +36,9 @@ public sealed partial class HumanController
     /// <summary>A great skill that was begun comes to nothing. Its charge is gone all the same, so the player has to know why.</summary>
     void TellBrokenSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Disable, SecondsOfNews);
 
+    /// <summary>Its button glows, and yet nothing came of the press: on a tricycle, in somebody's hands, bent down.</summary>
+    void TellWaitingSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Masking, SecondsOfNews);
+
     void TellFullPocket() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Disable, SecondsOfNews);
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")
