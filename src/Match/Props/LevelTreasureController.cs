@@ -5,9 +5,14 @@ using Knockabout.Match.Events;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>A treasure on the map that begins to shine in three stages. The first of the living who touches it has it; its balls tell what it is worth.</summary>
+/// <summary>A treasure on the map that begins to shine in three stages, and blinks before it goes. The first of the living who touches it has it; its balls tell what it is worth.</summary>
 public sealed class LevelTreasureController : Component
 {
+    /// <summary>In seconds, from its appearance.</summary>
+    internal const float Life = 30;
+
+    const float SecondsToBlink = 4, SecondsOfBlink = 0.15f;
+
     static readonly float[] secondsOfStages = [4, 3, 3];
 
     /// <summary>What shines from the first, second and last stage on.</summary>
@@ -43,6 +48,12 @@ public sealed class LevelTreasureController : Component
         {
             yield return Wait.Seconds(secondsOfStages[stage]);
             ChangeState(stage + 1);
+        }
+        yield return Wait.Seconds(Life - secondsOfStages.Sum() - SecondsToBlink);
+        for (bool isSeen = false; ; isSeen = !isSeen)
+        {
+            foreach (var ball in solidBall) ball.Active = isSeen;
+            yield return Wait.Seconds(SecondsOfBlink);
         }
     }
 

@@ -2,6 +2,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Props;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Rules;
@@ -9,7 +10,7 @@ namespace Knockabout.Match.Rules;
 /// <summary>A treasure lies on the map from time to time; reaching it is worth as much as kills.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float TimeWithoutTreasure = 20, LifeOfATreasure = 30;
+    const float TimeWithoutTreasure = 20;
 
     List<LevelTreasurePoint> levelTreasurePointList = [];
     LevelTreasurePoint? lastTimeLTP;
@@ -25,7 +26,7 @@ public sealed partial class GameManagerDemo
         treasureClock += deltaTime;
         if (recentLevelTreasureGO.Exists())
         {
-            if (treasureClock >= LifeOfATreasure) DestroyLevelTreasure();
+            if (treasureClock >= LevelTreasureController.Life) DestroyLevelTreasure();
         }
         else if (treasureClock >= TimeWithoutTreasure) PlaceTreasure();
     }

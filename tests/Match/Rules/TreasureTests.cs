@@ -21,7 +21,9 @@ public class TreasureTests : FreshGame
         Loop.Run(20.1);
         var first = SceneTree.FindAny<LevelTreasureController>();
         Assert.NotNull(first);
-        Loop.Run(30);
+        Assert.False(BlinksAfter(15));
+        Assert.True(BlinksAfter(12)); // whoever is on their way sees that it will go
+        Loop.Run(3);
         Assert.False(first.Exists());
 
         Loop.Run(20);
@@ -45,6 +47,18 @@ public class TreasureTests : FreshGame
         brawl.Until(GameState.Result);
         GameEvents.onLocalBattleCompleteRequest -= Keep;
         Assert.True(result is { Kill: > 0, Score: > 0 }, $"{result}"); // both stand in one row
+
+        bool BlinksAfter(float seconds)
+        {
+            Loop.Run(seconds - 0.5f);
+            HashSet<bool> looks = [];
+            for (int tenth = 0; tenth < 5; tenth++)
+            {
+                Loop.Run(0.1);
+                looks.Add(first.solidBall[0].Active);
+            }
+            return looks.Count == 2;
+        }
     }
 
     /// <summary>Blasts threw them over it, and it was gone for the others.</summary>
