@@ -144,6 +144,20 @@ public sealed class ResultScreenTests : ScreenTest
         Assert.Equal(why is null ? null : UIUtilities.Say(why, 5), text.Owner.Active ? text.Text : null);
     }
 
+    /// <summary>Below the last level stood "150/999999".</summary>
+    [Theory]
+    [InlineData(39, "150/1080", "150 / 1080")]
+    [InlineData(40, "", "150")]
+    public void Whoever_has_reached_a_seasons_last_level_is_shown_no_further_goal(int level, string expected, string inThePass)
+    {
+        UIPlayerData.BattlePassData.Init(new() { Season = new() { TemplateId = 1, Level = level, Exp = 150 } });
+        UIResultData.SetResult(new() { Reward = new(), Report = new() });
+        UIViewManager.Instance.OpenUI(UINames.UIFightResultAward);
+        Assert.Equal(expected, SceneTree.FindAny<UIFightResultAward>()!._playerExpText.Text);
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Assert.Equal(inThePass, SceneTree.FindAny<UIBattlePassMedal>()!.seasonExp.Text);
+    }
+
     [Fact]
     public void Where_everybody_fights_alone_each_place_has_its_badge()
     {

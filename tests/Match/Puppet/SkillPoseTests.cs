@@ -81,6 +81,18 @@ public sealed class SkillPoseTests : ActorTest
         Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, -Vector3.UnitX), 0, 30);
     }
 
+    /// <summary>She turned her back on whom she frightened, if her last trick had gone there.</summary>
+    [Fact]
+    public void A_ghost_howls_ahead_wherever_her_last_trick_went()
+    {
+        const int Boo = 912;
+        body.AimSkill(-Vector3.UnitZ, isSmall: true);
+        body.AimSkill(Vector3.UnitZ, isSmall: false);
+        puppet.CastSkill(Boo, Vector3.UnitZ, 0, "");
+        Loop.Run(1.1);
+        Assert.InRange(Directions.DegreesBetween(body.GetBodyFront().Flat, Vector3.UnitZ), 0, 45);
+    }
+
     /// <summary>Kills make one grow, and the larger ones whirled up into the air and seven metres away.</summary>
     [Theory]
     [InlineData(0.6f)]

@@ -40,6 +40,7 @@ public sealed class SpareKindsTests : ActorTest
             Before: t => t.near.PickUpAPropControllerBaseNew(SceneTree.Create("bomb").Add<BombPropController>(), 10100)),
         ["AutoFly"] = new("", t => t.near.JetPackBoosting, Before: t => t.near.AddStatus(ssJetPack)),
         ["BalloonEffect"] = new("", t => t.near.ContainStatus(ssBalloon), ssBalloon),
+        ["BigJump"] = new("", t => t.near.IsQuickJumping),
         ["Bubble"] = new("Bubble", t => SceneTree.FindAny<BubblePropController>() is not null, ssBubble),
         ["ButtonRecover"] = new("10204", t => t.near.GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is null, Before: t => t.near.AddStatus(
             new AddStatusObject("", ssChangeKeyMapButtonMain, 5, false, 0, "", SkillTaskStaticData.GetSkillTaskData(10204)!.actorStatusTypeParam, "", ""))),

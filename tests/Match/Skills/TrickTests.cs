@@ -110,6 +110,27 @@ public sealed class TrickTests : ActorTest
         Assert.Equal("caster", rival._humanActor.LastHitter?.hitterUID);
     }
 
+    /// <summary>They were flung two metres to where their own last trick had gone, some of them over the edge.</summary>
+    [Fact]
+    public void Whoever_is_stapled_hops_on_the_spot()
+    {
+        var (mochi, rival) = (Enter(Join("caster", role: 10002)), Enter(Join("rival")));
+        mochi._puppet.Stand(default, 0);
+        rival._puppet.Stand(new(0, 0, 1.2f), 180);
+        rival._interactionSystem.AimSkill(Vector3.UnitX, isSmall: true);
+        Loop.Run(1);
+        var start = rival.HipsPoint();
+        mochi.HumanActorAction9Up();
+        float highest = 0;
+        for (int tick = 0; tick < 75; tick++)
+        {
+            Loop.Tick();
+            highest = MathF.Max(highest, rival.HipsPoint().Y - start.Y);
+        }
+        Assert.InRange(highest, 0.15f, 0.8f);
+        Assert.InRange((rival.HipsPoint() - start).Flat.Length(), 0, 0.8f);
+    }
+
     /// <summary>They walked off the stage by themselves, and whoever had snored beside them got the K.O.</summary>
     [Fact]
     public void Who_has_just_come_back_has_nothing_to_remember()

@@ -77,11 +77,10 @@ public sealed class UIBattlePassMedal : Component
 
     void ShowBonusLevel(UIPlayerBattlePassSeason season)
     {
-        bool isTop = season.level >= SeasonLevelExpStaticData.maxSeasonLevel;
-        int needed = SeasonLevelExpStaticData.GetSeasonLevelExp(season.level + 1)?.exp ?? 0;
+        var next = SeasonLevelExpStaticData.GetNextGoal(season.level);
         seasonLevel.Text = $"{season.level}";
-        seasonExp.Text = isTop ? $"{season.exp}" : $"{season.exp} / {needed}";
-        seasonExpSlider.SetSilently(isTop || needed == 0 ? 1 : Math.Min(1, (float)season.exp / needed));
+        seasonExp.Text = next is null ? $"{season.exp}" : $"{season.exp} / {next.exp}";
+        seasonExpSlider.SetSilently(next is null ? 1 : Math.Min(1, (float)season.exp / Math.Max(1, next.exp)));
     }
 
     void ShowLevel(UIPlayerBattlePassSeason season)

@@ -12,6 +12,9 @@ public sealed class SeasonLevelExpStaticData : BaseStaticData<SeasonLevelExpStat
     /// <summary>Beyond the last level, the last.</summary>
     public static SeasonLevelExp? GetSeasonLevelExp(int level) => Instance.ById(Math.Min(level, maxSeasonLevel));
 
+    /// <summary>What follows this level. Not the last row: it only ends the table, and nobody reaches it.</summary>
+    public static SeasonLevelExp? GetNextGoal(int level) => level + 1 < maxSeasonLevel ? Instance.ById(level + 1) : null;
+
     /// <summary>The level that so much experience reaches, and how much is left towards the next.</summary>
     public static int GetSeasonLevel(int exp, out int currentLevelExp) =>
         Levels.Reached(Instance.Data.Select(row => (row.level, row.exp)), exp, out currentLevelExp);

@@ -42,16 +42,16 @@ public partial class CharacterInteraction
     /// <returns>Where the pose goes until it ends.</returns>
     public Vector3 StartSkillPose(string pose)
     {
-        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu" or "bDengYan") skillDirection = direction;
+        if (pose is "bSingleBlow" or "bForcePose" or "QiGong" or "QiZhan" or "bLeiShenZhiNu" or "bDengYan" or "bCrow") skillDirection = direction;
         if (pose is "aQiGong") direction = skillDirection;
         if (pose is "Duck") Bow(true);
         if (pose is "QiZhan") Leap();
         var aim = pose switch
         {
-            "ThrowItem" or "bCrow" or "Crow" => smallSkillDirection,
+            "ThrowItem" => smallSkillDirection,
             "bSingleBlow" or "SingleBlow" => Directions.DegreesBetween(skillDirection, lookDirection) > 90 ? skillDirection : lookDirection,
             "aSingleBlow" or "bAbsorb" or "Absorb" or "bQuakePush" or "QuakePush" or "Duck" => GetBodyFront(),
-            "aQiGong" or "bForcePose" or "ForcePose" or "aForcePose" or "Gulp" or "bLeiShenZhiNu" or "LeiShenZhiNu2" or "Ride" => skillDirection,
+            "aQiGong" or "bForcePose" or "ForcePose" or "aForcePose" or "Gulp" or "bLeiShenZhiNu" or "LeiShenZhiNu2" or "Ride" or "bCrow" or "Crow" => skillDirection,
             _ => direction,
         };
         turning = Directions.DegreesBetween(aim, GetBodyFront()) / 180 * 15 + 5;

@@ -99,7 +99,7 @@ public sealed class UIFightResultAward : UIView
         int gained = UIResultData.GameResultGetItem.GetValueOrDefault(SeasonExp).Count;
         float bonus = UIResultData.GameResultSeasonExpBuff;
         int usual = (int)(gained / (1 + bonus));
-        var next = SeasonLevelExpStaticData.GetSeasonLevelExp(season.PlayerSeasonLevel() + 1) is { } row && row.level > season.PlayerSeasonLevel() ? row : null;
+        var next = SeasonLevelExpStaticData.GetNextGoal(season.PlayerSeasonLevel());
         if (next is null) _playerExp.SetSilently(1);
         else Fill(_playerExp, season.PlayerSeasonExp(), gained, next.exp);
         _playerExpText.Text = next is null ? "" : $"{season.PlayerSeasonExp()}/{next.exp}";
