@@ -32,11 +32,13 @@ public sealed class LoadTestTests : LobbyGame
         else if (kind != WorkType.ReceiveBoardCast) Assert.Contains(lines, line => line.StartsWith("总计发出3条，最短耗时"));
     }
 
-    [Fact]
-    public void Without_a_lobby_the_test_says_so()
+    [Theory]
+    [InlineData("0")]       // went on for ever without a client
+    [InlineData("12")]
+    public void Without_a_lobby_the_test_says_so_and_ends(string kind)
     {
         Server.Dispose();
-        Assert.Equal(1, Run("-type", "12", "-num", "1"));
+        Assert.Equal(1, Run("-type", kind, "-num", "1"));
         Assert.Contains("没有客户端连上服务器，退出程序", lines);
     }
 

@@ -117,7 +117,7 @@ public sealed class KDRChatTests : Component
         yield return LogIn();
         if (workType == WorkType.Register) yield return WaitForAll(start);
         else yield return Work();
-        if (workType != WorkType.None) End(Lost == 0 ? 0 : 1);
+        if (workType != WorkType.None || !works.Exists(work => work.isReady)) End(Lost == 0 ? 0 : 1); // idle clients stay, if there are any
     }
 
     /// <summary>New accounts all come at once; otherwise one after the other.</summary>
