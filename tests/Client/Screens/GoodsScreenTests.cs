@@ -92,6 +92,20 @@ public sealed class GoodsScreenTests : ScreenTest
         string Price() => box.priceOriginalItem!.Get<UIGraphic>()!.Words;
     }
 
+    /// <summary>The sum rose, and what it was the sum of still had the old prices.</summary>
+    [Fact]
+    public void Each_piece_of_clothing_tells_its_price_after_the_offer()
+    {
+        var offer = ShopStaticData.Instance.Data.First(goods => ShopStaticData.GetDisconuntDays(goods) > 0 && goods.goodsType == "roleskin");
+        var box = UIMessageBoxBuyCloth.Show(new() { [SkinSubTypes.Suit] = offer.itemID }, null)!;
+        Assert.Equal($"{offer.discountPrice}", Price());
+        Clock.Skip(ShopStaticData.GetDisconuntDays(offer) * 86400 + 86400);
+        box.OnClickBuyBtn();
+        Assert.Equal($"{offer.price}", Price());
+
+        string Price() => box.originalItem.itemPrice!.Get<UIGraphic>()!.Words;
+    }
+
     /// <summary>Newcomers paid gems for what looked like a new puppet.</summary>
     [Theory]
     [InlineData("Look_Soot", false, "Shop_OnlyForGuest")]

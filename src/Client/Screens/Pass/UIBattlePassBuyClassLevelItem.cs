@@ -53,7 +53,7 @@ public sealed class UIBattlePassBuyClassLevelItem : UIMessageBoxBuyItem
 
     void OnClickAddButton10() => buyCount += Ten;
 
-    void ShowPrice()
+    public override void ShowPrice()
     {
         if (cachedShopData is not { } goods || Season is not { } season) return;
         itemPrice!.SetPrice(goods.priceType, goods.price * count, ShopStaticData.GetRealPrice(goods) * count);

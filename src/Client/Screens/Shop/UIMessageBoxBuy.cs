@@ -95,7 +95,7 @@ public class UIMessageBoxBuy : UIMessageBox
         if (!Sums().SequenceEqual(shown))
         {
             // An offer has ended while the player was thinking.
-            CalculaterTotalPrice();
+            foreach (var line in itemList!.Shown) line.ShowPrice();
             UIMessageBoxToast.Show("Shop_NewPrice");
             return;
         }

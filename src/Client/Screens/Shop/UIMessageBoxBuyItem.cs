@@ -32,12 +32,7 @@ public class UIMessageBoxBuyItem : UISubView
             int count = _onlyOne ? 1 : Math.Max(1, value);
             _buyCount = _quantityLimit >= 0 ? Math.Min(count, _quantityLimit) : count;
             if (buyCountText is not null) buyCountText.Text = $"{_buyCount}";
-            if (itemPrice is not null && cachedShopData is { } goods)
-            {
-                itemPrice.Owner.Active = true;
-                itemPrice.SetPrice(goods.priceType, goods.price * _buyCount, ShopStaticData.GetRealPrice(goods) * _buyCount);
-            }
-            ExecuteValueChanged();
+            ShowPrice();
         }
     }
 
@@ -70,6 +65,17 @@ public class UIMessageBoxBuyItem : UISubView
         if (!Owner.Active || cachedShopData is not { } goods) return false;
         if (goods.goodsType == "role") return UIPlayerData.GetUIPlayerPuppetByRoleID(goods.itemID) is null or { IsFreeCardPuppet: true };
         return buyCount > 0 && (_quantityLimit < 0 || buyCount <= _quantityLimit);
+    }
+
+    /// <summary>That of today.</summary>
+    public virtual void ShowPrice()
+    {
+        if (itemPrice is not null && cachedShopData is { } goods)
+        {
+            itemPrice.Owner.Active = true;
+            itemPrice.SetPrice(goods.priceType, goods.price * buyCount, ShopStaticData.GetRealPrice(goods) * buyCount);
+        }
+        ExecuteValueChanged();
     }
 
     public virtual void ExecuteValueChanged() => onValueChanged?.Invoke();
