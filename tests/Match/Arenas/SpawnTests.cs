@@ -15,6 +15,12 @@ namespace Knockabout.Match.Tests.Arenas;
 
 public class SpawnTests : FreshGame
 {
+    public override void Dispose()
+    {
+        Assets.Lay(null);
+        base.Dispose();
+    }
+
     [Fact]
     public void Twelve_players_appear_at_twelve_places()
     {
@@ -73,16 +79,20 @@ public class SpawnTests : FreshGame
         Assert.Contains(fault, lines, StringComparison.Ordinal);
     }
 
-    /// <summary>If not, run content/make/SpawnPoints.cs.</summary>
+    /// <summary>If not, run content/make/SpawnPoints.cs, for a pack's map in the pack's folder.</summary>
     [Fact]
-    public void Maps_have_the_places_of_their_arenas() => Assert.All(SceneStaticData.Instance.Data, scene =>
+    public void Maps_have_the_places_of_their_arenas()
     {
-        var arena = Templates.RootOf($"Arenas/{scene.mapName["Map_".Length..]}")!;
-        var map = LevelDataRuntTime.GetMap(scene.mapID)!;
-        Assert.Equal(Places(arena, "spawns", "teams"), map.spawnPositions);
-        Assert.Equal(Places(arena, "props", "power"), map.propSpawnPositions);
-        Assert.Equal(Places(arena, "throws"), map.throwAIPoints.Select(point => point.position));
-    });
+        Assets.Lay(new FolderLayer(Directory.GetDirectories(Path.Combine(Assets.Folder, "../packs"))));
+        Assert.All(SceneStaticData.Instance.Data, scene =>
+        {
+            var arena = Templates.RootOf($"Arenas/{scene.mapName["Map_".Length..]}")!;
+            var map = LevelDataRuntTime.GetMap(scene.mapID)!;
+            Assert.Equal(Places(arena, "spawns", "teams"), map.spawnPositions);
+            Assert.Equal(Places(arena, "props", "power"), map.propSpawnPositions);
+            Assert.Equal(Places(arena, "throws"), map.throwAIPoints.Select(point => point.position));
+        });
+    }
 
     static IEnumerable<Vector3> Places(XElement arena, params string[] names) => names
         .Select(name => new Attributes(arena.Element(name)!))
