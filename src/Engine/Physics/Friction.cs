@@ -18,10 +18,10 @@ static class Friction
                 contact.Friction = (a.rolls || b.rolls) && IsWall(ref contact, a.rolls) ? 0 : Combine(a, b);
     }
 
-    /// <summary>Any of the four places may hold the one touch of a ball; those that came last are marked four bits higher.</summary>
+    /// <summary>Any of the four places may hold the one touch of a ball.</summary>
     static bool IsWall(ref ContactData contact, bool isFirstTheBall)
     {
-        uint used = contact.UsageMask | contact.UsageMask >> 4;
+        uint used = contact.UsageMask;
         var spin = (isFirstTheBall ? contact.Body1 : contact.Body2).Data.AngularVelocity;
         return ((used & ContactData.MaskContact0) == 0 || Jams(contact.Contact0))
             && ((used & ContactData.MaskContact1) == 0 || Jams(contact.Contact1))
