@@ -251,6 +251,33 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(screen._notice.Owner.Parent!.Active);
         UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { userName = "Bob", killScore = 5 }]);
         Assert.Equal("Bob has touched a golden ball: 2 more K.O.s!", screen._notice.Text);
+
+        Loop.Run(3);
+        UIEvents.OnStartKickBall?.Invoke(); // or whatever else they still read
+        string read = screen._notice.Text;
+        UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { userName = "Bob", killScore = 6 }]);
+        Assert.Equal(read, screen._notice.Text);
+        Loop.Run(2.1);
+        Assert.Equal("Bob has touched a golden ball: 1 more K.O.!", screen._notice.Text);
+    }
+
+    /// <summary>The notice about it came up where the winner's picture hides all notices.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void Below_the_winner_stands_which_golden_ball_has_ended_the_match(float secondsBefore, bool isTold)
+    {
+        UIFightData.RecentGameType = GameManager.GameType.Point;
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        var brawl = new Brawl(GameManager.GameType.Point, 1, 2, 3).Until(GameManager.GameState.Combat);
+        Loop.Run(1);
+        GameEvents.onLevelTreasureGot!.Invoke(Brawl.Group, Brawl.Name(1), 4);
+        Loop.Run(secondsBefore);
+        if (isTold) GameEvents.onLevelTreasureGot!.Invoke(Brawl.Group, Brawl.Name(1), 1);
+        else brawl.Kill(2, 1);
+        brawl.Until(GameManager.GameState.PreResult, 1);
+        Loop.Run(0.1);
+        Assert.Equal(isTold, screen.findText.Owner.IsActive);
     }
 
     [Fact]

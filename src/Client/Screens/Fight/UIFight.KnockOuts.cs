@@ -10,11 +10,13 @@ namespace Knockabout.Client.Screens;
 /// <summary>Counts knock-outs, and says where they come from if nobody has fallen.</summary>
 partial class UIFight
 {
-    const float SecondsFromFallToScore = 0.5f;
+    const float SecondsFromFallToScore = 0.5f, SecondsFromFindToEnd = 0.5f;
 
     public SceneObject _scoreObject = null!;
     public UIImage scoreIcon = null!;
     public UIText _score = null!;
+    public SceneObject findObject = null!;
+    public UIText findText = null!;
 
     /// <summary>Everybody's in this match.</summary>
     readonly Dictionary<string, int> knockOuts = [];
@@ -23,7 +25,7 @@ partial class UIFight
     bool wasHereFromTheStart;
 
     int lastFalls;
-    double lastFall = double.NegativeInfinity;
+    double lastFall = double.NegativeInfinity, lastFind = double.NegativeInfinity;
     bool hasStar, knowsOfStar;
 
     /// <summary>K.O.s without anybody's fall: what somebody has found is worth as much, and nothing else would say so.</summary>
@@ -62,14 +64,21 @@ partial class UIFight
         knowsOfStar = isOn;
     }
 
-    /// <summary>What others find may end the match from one moment to the next.</summary>
     void NoteKnockOuts(HumanActor.MatchScore score)
     {
         int before = knockOuts.GetValueOrDefault(score.playerUID, wasHereFromTheStart ? 0 : score.killScore), gain = score.killScore - before;
         if (gain >= 0) knockOuts[score.playerUID] = score.killScore;
         if (gain <= 0) return;
         bool isOwn = score.playerUID == HumanData.currentPlayerUID;
-        if (IsTreasure) Notice(isOwn ? $"Fight_Treasure|{gain}" : $"Fight_OthersTreasure|{UIUtilities.NameOf(score.userName)}|{gain}");
+        if (IsTreasure) TellTreasure(isOwn, isOwn ? $"Fight_Treasure|{gain}" : $"Fight_OthersTreasure|{UIUtilities.NameOf(score.userName)}|{gain}");
         else if (isOwn) ResetInformation(Grown);
+    }
+
+    /// <summary>It may end the match from one moment to the next: then it stands below the winner, where notices are hidden.</summary>
+    void TellTreasure(bool isOwn, string text)
+    {
+        (findText.Text, findObject.Active, lastFind) = (UITexts.Say(text), true, Clock.Time);
+        if (isOwn) Notice(text);
+        else AfterNews(() => Notice(text)); // whoever hangs on the edge reads first how to get up
     }
 }

@@ -28,6 +28,7 @@ partial class UIFight
         Reveal(views.GetUIView(UINames.UIFightScore)?.Owner, !isPicture || isCloseUp);
         Reveal(views.HudRoot, !isCloseUp && !isResult);
         outcomeObject.Active = isCloseUp;
+        findObject.Active = Clock.Time - lastFind < SecondsFromFindToEnd; // the last score may also come after this
         (outcomeText.Text, outcomeText["tone"]) = Outcome;
     }
 
