@@ -8,10 +8,8 @@ public static partial class UISocialInfo
     static readonly Dictionary<SocialType, int> totals = [];
     static readonly Dictionary<SocialType, IReadOnlyList<SocialUserInfo>> shown = [];
 
-    static int pageSize;
-
-    /// <summary>Rows on a page: the squarer the screen, the more. It stays as it was first, so that pages don't shift.</summary>
-    public static int PageSize => pageSize > 0 ? pageSize : pageSize = RowsOn(Devices.ScreenSize.X, Devices.ScreenSize.Y);
+    /// <summary>Rows on a page: the squarer the window, the more.</summary>
+    public static int PageSize => (Devices.ScreenSize.Y / Devices.ScreenSize.X) switch { > 0.7f => 6, > 0.6f => 5, _ => 4 };
 
     /// <summary>Who asks the player to follow them back, in the order in which they asked.</summary>
     public static List<SocialUserInfo> SocialFollowApplyInfoList { get; } = [];
@@ -31,8 +29,6 @@ public static partial class UISocialInfo
 
     /// <summary>An empty list has a page, too.</summary>
     public static int PagesFor(int people) => Math.Max(1, (people + PageSize - 1) / PageSize);
-
-    public static int RowsOn(float width, float height) => (height / width) switch { > 0.7f => 6, > 0.6f => 5, _ => 4 };
 
     /// <summary>Keeps the page that was seen last of each list.</summary>
     public static void SetSocialInfo(SocialType type, IReadOnlyList<SocialUserInfo> cards) => shown[type] = cards;

@@ -330,6 +330,24 @@ public sealed class FriendTests : FlowGame
         Assert.Equal(("1", name), (Text("currentPageText"), Names[0]));
     }
 
+    /// <summary>Whoever had seen the list in a tall window found its last rows below the edge in full screen. On many laptops the fifth lay under the way to the next page.</summary>
+    [Fact]
+    public void A_page_of_friends_fits_into_whatever_shape_the_window_gets()
+    {
+        using Guest ann = LogIn(), bob = LogIn();
+        foreach (var guest in (Guest[])[ann, bob]) Lobby.Send(new AcceptFollowApplyRequest { Account = guest.Account.account });
+        UIViewManager.Instance.OpenUI(UINames.UISocialization);
+        foreach (var (width, height, rows, pages) in ((int, int, int, string)[])[(1280, 900, 6, "1"), (1440, 900, 5, "2"), (1920, 1080, 4, "2")])
+        {
+            Devices.ScreenSize = new(width, height);
+            AwaitRows(rows);
+            Loop.Tick();
+            Assert.Equal(pages, Text("totalPageText"));
+            float lowest = SceneTree.FindAll<UISocializationItem>().Where(row => row.Owner.IsActive).Min(row => row.Get<RectTransform>()!.WorldCorners()[0].Y);
+            Assert.True(lowest >= SceneTree.FindObject("bottomContent")!.Get<RectTransform>()!.WorldCorners()[1].Y, $"{width}×{height}");
+        }
+    }
+
     [Fact]
     public void Who_hopes_to_be_followed_back_becomes_a_friend()
     {

@@ -25,6 +25,7 @@ partial class UISocialization
     (string Account, int Pages) sought;
 
     UIRows<UISocializationItem>? rows;
+    int rowsOnPage = UISocialInfo.PageSize;
 
     /// <summary>Counted from 1, for each list on its own.</summary>
     int Page
@@ -38,6 +39,15 @@ partial class UISocialization
     }
 
     int LastPage => IsSearchingMode ? _searchMaxPage : UISocialInfo.GetMaxPage(listType);
+
+    /// <summary>In a window that has got another shape, the last rows would lie over the way to the next page, and below the edge.</summary>
+    protected override void OnUpdate()
+    {
+        if (rowsOnPage == UISocialInfo.PageSize) return;
+        rowsOnPage = UISocialInfo.PageSize;
+        ShowPages();
+        RequestList();
+    }
 
     void RequestList() => (list ??= new(this, SendRequest)).Ask();
 
