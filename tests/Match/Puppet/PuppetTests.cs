@@ -328,6 +328,22 @@ public sealed class PuppetTests : ActorTest
         Assert.InRange(Tilt, 0, 15);
     }
 
+    /// <summary>Others stumbled on a plate that nobody saw.</summary>
+    [Fact]
+    public void A_giant_who_shrinks_in_the_ice_takes_up_less_of_the_floor()
+    {
+        var rig = body.selfRagdoll;
+        rig.DoEnlarge(1.5f, 0.1f, () => { });
+        Loop.Run(0.5);
+        rig.DoFrozenbody(out _);
+        Assert.Equal(0.525f, Reach(), 0.01f);
+        rig.RestoreToNormalSize();
+        Loop.Run(0.1);
+        Assert.Equal(0.35f, Reach(), 0.01f);
+
+        float Reach() => rig.Foot!.Get<Collider>()!.ClosestPoint(rig.Foot.Position + 5 * Vector3.UnitX).X - rig.Foot.Position.X;
+    }
+
     [Fact]
     public void A_grown_puppet_stands_taller_and_shrinks_again()
     {

@@ -69,8 +69,10 @@ public sealed partial class PuppetRig
         float floor = ball.Position.Y - MuscleTable.All.Ball.Radius * size;
         Foot = block.AddChild("Foot");
         (Foot.Position, Foot.Layer) = (block.Position with { Y = floor }, block.Layer);
-        Foot.Add<BoxCollider>(box => (box.size, box.centre) = (foot * size, Vector3.UnitY * (foot.Y * size / 2)));
+        Foot.Add<BoxCollider>(FitFoot);
     }
+
+    void FitFoot(BoxCollider box) => (box.size, box.centre) = (foot * size, Vector3.UnitY * (foot.Y * size / 2));
 
     IEnumerable<Body> Parts() => muscles.Select(m => m.body).Append(ball);
 }

@@ -50,6 +50,11 @@ public sealed partial class PuppetRig
             part.Owner.LocalScale = new Vector3(size);
             part.Get<Collider>()!.Refresh();
         }
+        if (Foot?.Get<BoxCollider>() is { } box)
+        {
+            FitFoot(box);
+            box.Refresh();
+        }
         foreach (var muscle in muscles) muscle.joint?.Refresh();
         strut.SetTravel(MuscleTable.All.Ball.Highest * size, MuscleTable.All.Ball.Lowest * size);
     }
