@@ -190,6 +190,18 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal(0, ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel));
     }
 
+    /// <summary>Nothing stood there, and a friend's words looked as if all the world had read them.</summary>
+    [Fact]
+    public void The_main_screen_says_who_reads_its_last_words()
+    {
+        Hear("a stranger", "hello all", ChatChannel.Publicchannel);
+        Assert.Equal(UITexts.Say("UI_World"), Readers());
+        Hear(UIPlayerData.FriendData.GetFriendList()[0].Account, "hello you");
+        Assert.Equal(UITexts.Say("Social_Title"), Readers());
+
+        static string Readers() => SceneTree.FindAll<UIChatOutsideView>().Single(view => view.channel is { Owner.IsActive: true }).channel!.Text;
+    }
+
     [Fact]
     public void Who_reads_what_was_said_before_is_left_there()
     {

@@ -26,7 +26,8 @@ public sealed class UIChatOutsideView : Component
     /// <summary>What is followed here.</summary>
     public ChatChannel[] checkChannel = [];
 
-    public SceneObject? channel;
+    /// <summary>Who else reads the last words.</summary>
+    public UIText? channel;
 
     /// <summary>The last words, or the first line of the team's. A mere door to the chat has none.</summary>
     public UIText? msgText;
@@ -122,7 +123,8 @@ public sealed class UIChatOutsideView : Component
         var chat = ChatSystemData.Instance;
         var fromFriend = checkChannel.Contains(ChatChannel.Friendchannel) ? chat.NewsFromFriends : null;
         var last = fromFriend ?? (checkChannel.Contains(ChatChannel.Publicchannel) ? chat.wordMsgList.LastOrDefault() : null);
-        if (channel is not null) channel.Active = last is not null;
+        channel?.Owner.Active = last is not null;
+        channel?.Text = UITexts.Say(fromFriend is null ? "UI_World" : "Social_Title");
         msgText?.Text = last is null ? UITexts.Say("UI_PressToChat") : $"{ChatText.Plain(last.Speaker)}{UITexts.Say("UI_Colon")}{ChatText.Show(last.Words)}";
     }
 

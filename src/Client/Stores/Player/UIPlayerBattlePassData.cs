@@ -39,7 +39,7 @@ public sealed partial class UIPlayerBattlePassData
     /// <summary>What comes before the first report is in that report, too.</summary>
     public void ChangeDataSeason(IDictionary<int, string> changes) => season?.ChangeData(changes);
 
-    /// <summary>A gift for a level of the pass waits. The first level has none.</summary>
+    /// <summary>A gift for a level of the pass waits. The first level's comes without a dot, as soon as somebody looks at the pass.</summary>
     public bool CanRequestClassLevelRewards() =>
         season is { classLevel: > 1 } && (season.classLevel > season.freeRewardsLevel || season.isVip && season.classLevel > season.vipRewardsLevel);
 }
