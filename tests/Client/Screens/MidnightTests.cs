@@ -1,9 +1,12 @@
 using Knockabout.Client.Link;
+using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -28,6 +31,19 @@ public sealed class MidnightTests : FlowGame
         Assert.NotEqual(evening, night);
         UIViewManager.Instance.DestroyUI(screen);
         Assert.Equal(Open(screen, tab), night);
+    }
+
+    [Theory]
+    [InlineData(FlowPhase.Team, true)]
+    [InlineData(FlowPhase.Search, false)] // the match is found and played all the same
+    public void A_team_reads_that_its_party_game_has_closed_before_it_searches(FlowPhase phase, bool isTold)
+    {
+        UIFightPrepareData.FightType = WarType.Bomb;
+        var team = (UIMatchTeam)UIViewManager.Instance.OpenUI(UINames.UIMatchTeam)!;
+        UICommonData.GameType = FlowStage.Of(phase, WarType.Bomb, true);
+        UIEntertainmentData.SetData(new() { SubViews = { new SubEntertainmentView { Id = 1, Type = WarType.Bomb, ValidWeekDays = "1", BeginTimes = "never", EndTimes = "13:00" } } });
+        Loop.Tick();
+        Assert.Equal(isTold, team.closed.Active);
     }
 
     static List<string> Open(string screen, int tab)

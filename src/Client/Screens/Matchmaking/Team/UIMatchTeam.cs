@@ -21,6 +21,8 @@ public sealed class UIMatchTeam : UIView
     public UIMatchTeamPlayerIcon[] _players = [];
     public UIInvitePanel guests = null!;
 
+    bool isClosed;
+
     static bool IsLeader => UIFightPrepareData.IsTeamLeader;
 
     public override void BeforeOpen()
@@ -46,8 +48,11 @@ public sealed class UIMatchTeam : UIView
         _cancelButton.Clicked += () => FlowScreens.Ask(new SetTeamReadyRequest { Ready = false });
     }
 
-    /// <summary>Everybody stands above their name, whatever shape the window has.</summary>
-    protected override void OnUpdate() => StagePlaces.LookAtTeam(_players[0].Get<RectTransform>()!.WorldCentre / UIScreen.Size.X);
+    protected override void OnUpdate()
+    {
+        StagePlaces.LookAtTeam(_players[0].Get<RectTransform>()!.WorldCentre / UIScreen.Size.X); // everybody above their name, whatever shape the window has
+        closed.Active = isClosed && FlowScreens.Phase == FlowPhase.Team; // a search that has begun goes on over midnight
+    }
 
     protected override void OnEnable() => Listen(true);
 
@@ -67,7 +72,7 @@ public sealed class UIMatchTeam : UIView
     {
         var type = UIFightPrepareData.FightType;
         _titleTxt.Text = UITexts.Say(EntertainmentStaticData.GetEntertainmentByType((int)type)?.name ?? "Info_Game_007");
-        closed.Active = UIEntertainmentData.LockedView.Exists(game => game.Type == type);
+        isClosed = UIEntertainmentData.LockedView.Exists(game => game.Type == type);
     }
 
     /// <summary>The leader stands in the middle.</summary>
