@@ -55,10 +55,13 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     void Choose(int value)
     {
         selectValue = value;
-        var (name, text) = PropStaticData.GetProp(value) is { } prop ? (prop.propName, prop.propDescription)
-            : RoleStaticData.GetRoleByID(value) is { } puppet ? (puppet.roleName, puppet.roleTitle) : ("", "");
-        chosenText.Text = name == "" ? "" : $"{UITexts.Say(name)}{UITexts.Say("UI_Colon")}{UITexts.Say(text)}";
+        chosenText.Text = PropStaticData.GetProp(value) is { } prop ? Explain(prop.propName, prop.propDescription)
+            : RoleStaticData.GetRoleByID(value) is { } puppet ? $"{Explain(puppet.roleName, puppet.roleTitle)}\n{ExplainSkill(puppet.skillID)}\n{ExplainSkill(puppet.smallSkillID)}" : "";
     }
+
+    static string ExplainSkill(int id) => SkillStaticData.S_GetSkillData(id) is { } skill ? Explain(skill.SkillName, skill.skillText) : "";
+
+    static string Explain(string name, string text) => $"{UITexts.Say(name)}{UITexts.Say("UI_Colon")}{UITexts.Say(text)}";
 
     static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
     {
