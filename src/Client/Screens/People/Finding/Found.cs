@@ -9,6 +9,13 @@ static class Found
 {
     public static string FollowLabel(SocialUserInfo person) => UITexts.Say(UISocialInfo.FolllowedThisGuy(person) ? "Lab_AlreadyFollow" : "Btn_AddFollow");
 
+    /// <summary>Its button only invites to a press where one can still follow.</summary>
+    public static void ShowFollow(UIText label, SocialUserInfo person)
+    {
+        label.Text = FollowLabel(person);
+        label.Owner.GetInParents<UIButton>()!.Get<UIGraphic>()!["tone"] = UISocialInfo.FolllowedThisGuy(person) ? "cream" : null;
+    }
+
     /// <summary>Follows them, or says why not.</summary>
     public static void Follow(SocialUserInfo person)
     {

@@ -78,7 +78,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         }
         ShowResult(answer.SocialUserList[0]);
         PersonLook.Show(answer.SocialUserList[0], searchUserIcon, searchUserSex, searchUserName);
-        followThisUserText.Text = Found.FollowLabel(answer.SocialUserList[0]);
+        Found.ShowFollow(followThisUserText, answer.SocialUserList[0]);
     }
 
     void OnClickDeleteSearchInput()
@@ -100,7 +100,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     {
         if (_searchResoultCached is not { } person || person.Account != account) return;
         UISocialInfo.AddFollowed(person);
-        followThisUserText.Text = Found.FollowLabel(person);
+        Found.ShowFollow(followThisUserText, person);
         if (!UISocialInfo.EachFollow(person)) UIMessageBoxToast.Show(UIUtilities.Say("Lab_Followed", UIUtilities.NameOf(person.Name)));
     }
 

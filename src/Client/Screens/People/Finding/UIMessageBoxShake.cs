@@ -112,7 +112,7 @@ public sealed class UIMessageBoxShake : UIMessageBox
         PersonLook.Show(found, headIcon, sex, nickName);
         PersonLook.ShowRank(found.RankLevel, rankIcon, rankText);
         otherInfo.Text = LocationServiceManager.GetDistanceString(found);
-        addFollowButtonText.Text = Found.FollowLabel(found);
+        Found.ShowFollow(addFollowButtonText, found);
     }
 
     void OnClickAddFollowButton() => Found.Follow(found!);
@@ -121,7 +121,7 @@ public sealed class UIMessageBoxShake : UIMessageBox
     {
         if (found is null || found.Account != account) return;
         UISocialInfo.AddFollowed(found);
-        addFollowButtonText.Text = Found.FollowLabel(found);
+        Found.ShowFollow(addFollowButtonText, found);
     }
 
     void Turn(State next)
