@@ -116,6 +116,21 @@ public sealed class SpareKindsTests : ActorTest
         Assert.Equal(expected, Find(kind, param));
     }
 
+    /// <summary>A box reports how high it lies and no speed, and blows in it did nothing.</summary>
+    [Theory]
+    [InlineData("Cube")]
+    [InlineData("TargetCube")]
+    [InlineData("Sphere")]
+    public void A_blow_hurts_whomever_its_shape_reaches(string kind)
+    {
+        var condition = Condition(kind, kind == "Sphere" ? "2" : "0,0,1.2,2,2,2");
+        condition.UpdateTime(Clock.Step);
+        condition.Evaluate(out var found);
+        float before = near._humanActor.GetKnockOutValue();
+        Do(new SkillTask { ID = 1, taskType = "NormalDamage", taskParam = "12" }, found);
+        Assert.True(near._humanActor.GetKnockOutValue() > before);
+    }
+
     /// <summary>The same three, once there is a reason.</summary>
     [Fact]
     public void Conditions_about_the_caster_notice_what_happens_to_it()
@@ -161,11 +176,13 @@ public sealed class SpareKindsTests : ActorTest
     float Height => near.HipsPoint().Y;
 
     /// <summary>To the nearer one; the condition reports a metre.</summary>
-    void Do(SkillTask row)
+    void Do(SkillTask row) => Do(row, new Found(["near"], [], "1"));
+
+    void Do(SkillTask row, Found found)
     {
         var cast = new PushSkillParameter(1, "caster", 801, isBSkill: false, caster.SpinePoint(), Vector3.UnitZ, PushSkillParameter.SkillHit, "");
         var step = new CastingConditionsTask(SkillStaticData.S_GetSkillData(801)!, cast, [], "", []);
-        SkillManager.Run(new ITask(row, step, new Found(["near"], [], "1")));
+        SkillManager.Run(new ITask(row, step, found));
     }
 
     void Cast(HumanController who, uint skill) => SkillManager.Instance.PushSkill(

@@ -13,6 +13,9 @@ public class DetectTypeCube : VolumeCondition
 
     protected virtual float Scale => GetDetectParamModifier(0);
 
+    /// <summary>How high it lies, for tasks that hold people there.</summary>
+    protected virtual string Report => centre.Y.ToString(CultureInfo.InvariantCulture);
+
     protected override void PostInit()
     {
         base.PostInit();
@@ -33,7 +36,7 @@ public class DetectTypeCube : VolumeCondition
     protected override bool EvaluateImpl(out Found found)
     {
         found = Reach(Others.Where(h => IsInside(h.FirstBody().Position)), LightPropsWhere(IsInside))
-            with { ExtraParam = centre.Y.ToString(CultureInfo.InvariantCulture) };
+            with { ExtraParam = Report };
         DetectTypeGizmo.Current?.DrawCube(centre, front * half.X, Vector3.UnitY * half.Y, right * half.Z, Ink);
         return true;
     }

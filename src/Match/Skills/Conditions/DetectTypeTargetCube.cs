@@ -9,6 +9,8 @@ public sealed class DetectTypeTargetCube : DetectTypeCube
 {
     protected override float Scale => 1;
 
+    protected override string Report => "";
+
     protected override Vector3 Aim(HumanController caster) =>
         caster._interactionSystem.upperInterestEnemyCollider is { } enemy
             ? (enemy.Position - caster.HipsPoint()).Flat.Unit

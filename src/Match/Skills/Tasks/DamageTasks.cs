@@ -106,11 +106,12 @@ static class DamageTasks
         foreach (var human in task.Targets) human.PoisonPlayer();
     }
 
-    /// <summary>Where a condition reports how fast somebody hit, slow touches don't count and fast ones count more.</summary>
+    /// <summary>Where a condition reports how fast somebody hit, slow touches don't count and fast ones count more. Some report only a height.</summary>
     internal static float ImpactFactor(string conditionParam, float slowest, float full)
     {
         if (conditionParam is "") return 1;
         var report = SkillText.Numbers(string.Join(',', conditionParam.Split(',').Take(6))); // the first hit's; its last word isn't a number
+        if (report.Length < 6) return 1;
         float speed = new Vector3(report[3], report[4], report[5]).Length();
         return speed < slowest ? 0 : speed / full;
     }
