@@ -221,6 +221,26 @@ public sealed class BoardTests : FlowGame
         Assert.Equal(0, SceneTree.FindAll<UIBattlePassChallengeItem>().Where(tab => tab.Owner.IsActive).ToList().FindIndex(tab => tab.lightBg.Active));
     }
 
+    /// <summary>Its row is gone, but not the stars that it gave.</summary>
+    [Fact]
+    public void A_challenge_that_made_room_for_the_next_counts_on_its_weeks_tab()
+    {
+        int first = WeeklyChallengeStaticData.HowManyWeeks()[0];
+        var tasks = WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(first).FindAll(row => row is { ifFatherTask: false, preTask: -1 });
+        var (done, next) = (tasks[0], tasks[1]);
+        next.preTask = done.ID;
+        UIPlayerData.BattlePassData.Init(new()
+        {
+            Season = new() { TemplateId = SeasonInfoStaticData.Current.ID },
+            WeekTaskMap = { [done.ID] = new() { TemplateId = done.ID, Progress = $"{done.taskTarget}", RewardsFlag = true } },
+        });
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Find("weeklyToggle")!.Get<ButtonToggle>()!.isOn = true;
+        next.preTask = -1;
+        Assert.Equal($"{done.giftNum1}/{tasks.Sum(row => row.giftNum1)}", SceneTree.FindAll<UIBattlePassChallengeItem>().First(tab => tab.Owner.IsActive).numText.Text);
+    }
+
     /// <summary>Thursday lies below the tab, and only today's challenges can be done.</summary>
     [Fact]
     public void Arrows_lead_from_the_tabs_to_todays_challenges()

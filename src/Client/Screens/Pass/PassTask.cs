@@ -19,11 +19,14 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
 
     public bool IsTaken => Progress is { isDone: true, isGetRewards: true };
 
-    /// <summary>Some come only after another, which then makes room for them.</summary>
-    public static List<PassTask> Today() => Of(UICommonData.GetCurrentDateTime.DayOfWeek)
-        .FindAll(task => DailyChallengeStaticData.GetDailyChallenge(task.ID) is { } row
-            && (row.preTask == None || Data.CheckPlayerDayTaskDonwAndGetReward(row.preTask))
-            && !(task.IsTaken && HasNext(row)));
+    /// <summary>Some come only after another, which then makes room for them. A challenge's "father" is the one that follows it.</summary>
+    public bool IsDue => Gift switch
+    {
+        DailyChallenge row => IsBetween(row.preTask, Data.CheckPlayerDayTaskDonwAndGetReward, DailyChallengeStaticData.GetFatherDailyChallenge(ID)),
+        WeeklyChallenge row => IsBetween(row.preTask, Data.CheckPlayerWeekTaskDoneAndGetReward, WeeklyChallengeStaticData.GetFatherWeeklyChallenge(ID)),
+        VIPChallenge row => IsBetween(row.preTask, Data.CheckPlayerVipTaskDoneAndGetReward, VIPChallengeStaticData.GetFatherVIPChallenge(ID)),
+        _ => true,
+    };
 
     public static List<PassTask> Of(DayOfWeek day) =>
         [.. DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(day).Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerDayTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetDayTaskRewardsRequest))];
@@ -31,8 +34,6 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
     /// <summary>The head comes first.</summary>
     public static List<PassTask> Of(int week) =>
         [.. WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(week)
-            .Where(row => (row.preTask == None || Data.CheckPlayerWeekTaskDoneAndGetReward(row.preTask))
-                && !(Data.CheckPlayerWeekTaskDoneAndGetReward(row.ID) && HasNext(row)))
             .OrderBy(row => !row.ifFatherTask).ThenBy(row => row.ifVIP)
             .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerWeekTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetWeekTaskRewardsRequest, row.ifVIP && !Data.IsVip()))];
 
@@ -40,8 +41,5 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
         [.. VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Prepend(head)
             .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerVipTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetVipTaskRewardsRequest))];
 
-    /// <summary>A challenge's "father" is the one that follows it.</summary>
-    static bool HasNext(DailyChallenge row) => DailyChallengeStaticData.GetFatherDailyChallenge(row.ID) is not null;
-
-    static bool HasNext(WeeklyChallenge row) => WeeklyChallengeStaticData.GetFatherWeeklyChallenge(row.ID) is not null;
+    bool IsBetween(int before, Func<int, bool> isTaken, GiftRow? next) => (before == None || isTaken(before)) && !(IsTaken && next is not null);
 }

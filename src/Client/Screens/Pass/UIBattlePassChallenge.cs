@@ -86,7 +86,7 @@ public sealed class UIBattlePassChallenge : Component
         DayOfWeek[] days = [.. Enum.GetValues<DayOfWeek>().OrderBy(Util.DayNumber)];
         (tabs ??= new(challengeItem)).Fill(days, (tab, day) => tab.Open(UITexts.Say($"Challenge_Daily_Name_{Util.DayNumber(day)}"), PassTask.Of(day), day == today, Util.DayNumber(day) > Util.DayNumber(today),
             () => UIMessageBoxToast.Show(Util.DayNumber(day) > Util.DayNumber(today) ? "Toast_NotYetOpen" : day == today ? "Toast_Today" : "Toast_OutOfDate")));
-        Fill(PassTask.Today());
+        Fill(PassTask.Of(today));
     }
 
     /// <summary>First comes a week with gifts that wait: it may lie outside the picture.</summary>
@@ -124,5 +124,5 @@ public sealed class UIBattlePassChallenge : Component
         bottomScrollRect.NormalizedPosition = System.Numerics.Vector2.UnitY;
     }
 
-    void Fill(List<PassTask> tasks) => (rows ??= new(orginalChallenge)).Fill(tasks, (row, task) => row.Open(task));
+    void Fill(List<PassTask> tasks) => (rows ??= new(orginalChallenge)).Fill(tasks.FindAll(task => task.IsDue), (row, task) => row.Open(task));
 }

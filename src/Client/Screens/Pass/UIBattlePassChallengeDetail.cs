@@ -59,7 +59,7 @@ public sealed class UIBattlePassChallengeDetail : UIMessageBox
         var all = tasks();
         if (all.Find(IsHead) is { } head) ShowHead(head);
         else gift.Close();
-        var rows = all.FindAll(task => !IsHead(task));
+        var rows = all.FindAll(task => !IsHead(task) && task.IsDue);
         (freeRows ??= new(challengeItem)).Fill(rows.FindAll(task => !IsForPass(task)), (row, task) => row.Open(task));
         (vipRows ??= new(vipChallengeItem)).Fill(rows.FindAll(IsForPass), (row, task) => row.Open(task));
     }
