@@ -131,6 +131,19 @@ public sealed class WardrobeTests : FlowGame
         Assert.True(page.saveBtn.Interactable);
     }
 
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("2099-01-01 00:00:00", true)]
+    public void A_hat_that_is_only_lent_can_still_be_bought(string until, bool isForSale)
+    {
+        var hat = RoleSkinStaticData.RoleSkinList.First(skin => skin.skinName == "Thing_Straw");
+        UIPlayerData.RoleSkinData.ChangeData([new() { TemplateId = hat.ID, ExpireTime = until }]);
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        var cell = SceneTree.FindAll<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw"));
+        Assert.Equal((isForSale, isForSale), (cell.mask.Active, cell.buyButton.Owner.Active));
+    }
+
     static void BuyHat(UIRoleSkin page)
     {
         page.Owner.GetAllInChildren<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw")).buyButton.Get<UIButton>()!.Click();

@@ -104,6 +104,9 @@ public sealed class UIRoleSkin : UISubView
         return worn;
     }
 
+    /// <summary>Can be worn for a while, and still be had for good.</summary>
+    static bool IsLent(int skin) => Skins.GetRoleSkinBySkinID(skin) is { IsFreeCard: true };
+
     static int Own(SkinSubTypes at) => RoleSkinStaticData.GetDefaultSkinOfRole(Role, at);
 
     static bool IsOwned(int skin) => skin == 0 || Skins.GetRoleSkinBySkinID(skin) is { CanUse: true } || RoleSkinStaticData.CheckIsDefaultSkinOf(RoleSkinStaticData.GetRoleSkinByID(skin), Role);
@@ -161,7 +164,7 @@ public sealed class UIRoleSkin : UISubView
         var fitting = Skins.GetSkinListBySubType(RoleSkinStaticData.SkinSubTypeFromUITypeToDataType(place))
             .Where(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, Role) && (skin.Unlock != UnlockTypes.FollowRole || IsOwned(skin.ID)))
             .OrderBy(skin => UIPlayRoleSkinsData.CheckSkinCanCombine(skin) && !IsOwned(skin.ID) ? 0 : IsOwned(skin.ID) ? 1 : 2).ThenBy(skin => skin.quality).ToList();
-        (cells ??= new(originalItem)).Fill(fitting, (cell, skin) => cell.Open(skin, IsOwned(skin.ID), IsWorn(skin), TryOn, Sew, PutOn));
+        (cells ??= new(originalItem)).Fill(fitting, (cell, skin) => cell.Open(skin, IsOwned(skin.ID) && !IsLent(skin.ID), IsWorn(skin), TryOn, Sew, PutOn));
         ShowNodes();
 
         bool isHere = UIRoleData.CachedPuppet is { CanUse: true };
