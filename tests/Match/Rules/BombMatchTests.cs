@@ -83,6 +83,21 @@ public class BombMatchTests : FreshGame
         Assert.True(box.Exists());
     }
 
+    /// <summary>The nearest got it in every tick, and could never take it.</summary>
+    [Fact]
+    public void Whoever_has_no_room_for_a_box_leaves_it_to_others()
+    {
+        Begin();
+        Puppet.CmdHumanActorAction6();
+        RunWithoutBoxes(1);
+        Puppet.PickUpTargetProp(Cake, "found");
+        brawl.Puppet(0)._puppet.Stand(Puppet.Position + new Vector3(0.7f, 0, 0), 0);
+        var box = PutBox(default);
+        Loop.Run(0.5);
+        Assert.False(box.Exists());
+        Assert.Equal(("cake", ""), Pockets);
+    }
+
     InteractablePropController PutBox(Vector3 way) =>
         NetworkEntityManager.ManualGenerateItem("___TestInteractableProp", Puppet.Position + way, Quaternion.Identity, Brawl.Group)!.Get<InteractablePropController>()!;
 

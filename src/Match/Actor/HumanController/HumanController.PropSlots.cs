@@ -22,13 +22,13 @@ public sealed partial class HumanController
 
     public PackagePropData PropSlot(int number) => number == 2 ? packagePropSlot2 : packagePropSlot1;
 
-    public bool HasEmptyOrWaitingForRefreshPropSlot() =>
-        packagePropSlot1.IsEmptyOrWaitingRefresh() || _humanActor.GetInBombMatch() && packagePropSlot2.IsEmptyOrWaitingRefresh();
+    /// <summary>The second pocket keeps its place for the bomb that it awaits.</summary>
+    bool HasRoom => _humanActor.GetInLocalPractice() || packagePropSlot1.IsEmptyOrWaitingRefresh() || _humanActor.GetInBombMatch() && packagePropSlot2.IsEmpty();
 
-    /// <summary>Walking over a prop picks it up, if there is room.</summary>
+    /// <summary>Walking over a prop picks it up. Whoever has no room for it doesn't ask: the box would go to nobody else who stands farther off.</summary>
     void TryToPickUpProp()
     {
-        if (!HasEmptyOrWaitingForRefreshPropSlot() && !_humanActor.GetInLocalPractice()) return;
+        if (!HasRoom) return;
         foreach (var trigger in _interactionSystem.characterTriggers)
             if (trigger.Exists() && trigger.isProp && FlatDistance(trigger.Collider.ClosestPoint(Owner.Position)) <= getPropDistance)
                 trigger.relatedInteractableProp?.TryToPickUp(this, PickUp);
