@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -7,7 +8,7 @@ using PuppetView = Knockabout.Engine.Drawing.PuppetView;
 
 namespace Knockabout.Match.Props;
 
-/// <summary>Makes a doll look and stand just like somebody at this moment, with the same name above it. It rocks on its stick, so that nobody takes it for a puppet that waits.</summary>
+/// <summary>Makes a doll look and stand just like somebody at this moment, with the same crown on and the same name above it. It rocks on its stick, so that nobody takes it for a puppet that waits.</summary>
 public sealed class CloneSkill : Component
 {
     const float Lean = 0.2f, RocksPerSecond = 1.4f;
@@ -32,6 +33,8 @@ public sealed class CloneSkill : Component
             part.Snap();
             doll.Attach(muscle.bone, part, Quaternion.Inverse(Muscle.AxesOf(muscle.detailGroup)));
         }
+        foreach (var worn in original.Owner.Root.GetAllInChildren<WornView>())
+            stick.AddChild(worn.Owner.Name).Add<WornView>(copy => (copy.toy, copy.isLeft, copy.onlyFire) = (worn.toy, worn.isLeft, worn.onlyFire));
         if (stick.Find(DetailGroup.Hips.ToString()) is { } hips) FightEvents.OnDecoyAppears?.Invoke(original, hips);
     }
 }

@@ -50,6 +50,22 @@ public sealed class NamePlateTests : PracticeGame
         }
     }
 
+    /// <summary>Everybody saw which of the two was the leader, and a blow in the dark was counted over the sheet as well.</summary>
+    [Fact]
+    public void A_decoy_has_the_crown_of_its_original_and_none_of_its_later_wounds()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        rival.theUIPlayerHUD!.ResetCrown(0);
+        FightEvents.OnDecoyAppears!.Invoke(rival, SceneTree.Create("hips"));
+        var plate = SceneTree.FindAll<UIPlayerHud>().Single(hud => hud != Me!.theUIPlayerHUD && hud != rival.theUIPlayerHUD);
+        Assert.True(plate.Crown.Active);
+        int numbers = Numbers(plate);
+        ActorEvents.OnActorStaminaChanged!.Invoke(HumanData.currentPlayerGroupID, rival.GetActorUID(), new(newStamina: 50, damagedStamina: 12, isACriticalHit: false));
+        Assert.Equal((numbers, 2), (Numbers(plate), Numbers((UIPlayerHud)rival.theUIPlayerHUD)));
+
+        static int Numbers(UIPlayerHud hud) => hud.damageTextPrefab.Owner.Parent!.Children.Count(part => part.Name.StartsWith("damage", StringComparison.Ordinal));
+    }
+
     static IEnumerable<string> Covered()
     {
         var seen = SceneTree.FindAll<UIHudBase>().Where(hud => hud.Owner.Get<CanvasGroup>() is not { Alpha: 0 })

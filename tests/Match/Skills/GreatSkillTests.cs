@@ -1,11 +1,14 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Assets;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Actor;
@@ -165,6 +168,17 @@ public sealed class GreatSkillTests : ActorTest
         Assert.True(caster.ContainStatus(ssInvisible));
         Assert.InRange(SceneTree.FindAny<CloneSkill>()!.Owner.FindDeep("Hips")!.Position.Y, 0.3f, 0.8f); // the sheet stands on the floor
         Assert.Equal(1, caster._puppet.muscles[0].Owner.LocalScale.Y, 0.01f);
+    }
+
+    [Fact]
+    public void The_sheet_of_a_ghost_wears_its_crown()
+    {
+        const int Linen = 10012;
+        SceneTree.Create("effects").Add<EffectManager>();
+        Cast(Linen);
+        EffectManager.Play("kral", caster._puppet[DetailGroup.Head].Owner);
+        Loop.Run(1.85);
+        Assert.Equal("Puppets/Things/crown", SceneTree.FindAny<CloneSkill>()!.Owner.GetInChildren<WornView>()?.toy);
     }
 
     [Fact]

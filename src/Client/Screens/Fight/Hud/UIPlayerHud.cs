@@ -99,6 +99,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         DelaySlider.SetSilently(1);
         ShowBars(false);
         Crown.Active = false;
+        if (decoy is not null && whose.theUIPlayerHUD is UIPlayerHud original)
+            (Crown.Active, _userName.Colour, lastBlow) = (original.Crown.Active, original._userName.Colour, original.lastBlow);
     }
 
     internal bool IsOver(uint groupID, string uniqueID) => human.Exists() && human.GetActorUID() == uniqueID && human.GetActorGroupID() == groupID;
@@ -249,6 +251,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         if (blow.damagedStamina < 1 || !IsOver(groupID, uniqueID)) return;
         lastBlow = Clock.Time;
+        if (decoy is not null) return; // nobody has hit that
         var number = PopUp(damageTextPrefab, $"-{(int)blow.damagedStamina}", blow.isACriticalHit ? 1.5f : 1);
         if (blow.isACriticalHit) number["tone"] = "sun";
     }
