@@ -103,6 +103,19 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => SceneTree.FindObject("eachFollowGo") is null, what: "the end of it");
     }
 
+    /// <summary>The profile had to be opened anew first.</summary>
+    [Fact]
+    public void Whoever_was_just_followed_can_be_given_a_name()
+    {
+        using var stranger = LogIn();
+        UIPlayerInfoData.Open(stranger.Account.account);
+        Await(UINames.UIPlayerInfo, "followBtnGo");
+        Press("followBtnGo");
+        Play.Until(() => Find("followBtnGo") is null, what: "the answer");
+        Press("moreBtnGo");
+        Assert.NotNull(SceneTree.FindObject("remarkInputField"));
+    }
+
     /// <summary>The news lay over the score and who had won.</summary>
     [Fact]
     public void Whoever_becomes_a_friend_on_the_results_is_told_below_the_table()

@@ -72,6 +72,7 @@ partial class UIPlayerMain
     void OnFollowed(string followed)
     {
         if (followed != account || cachedSocialUserInfo is not { } card) return;
+        UISocialInfo.AddFollowed(card);
         followedText.Text = $"{++card.FunsNum}";
         ShowFriendship();
     }
