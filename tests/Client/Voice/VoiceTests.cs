@@ -175,6 +175,29 @@ public sealed class VoiceTests : FlowGame
         Assert.InRange(visitor.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.RecordDuration, 0.9f, 1.5f);
     }
 
+    /// <summary>It had vanished for its owner alone, who thought that nobody heard it any more.</summary>
+    [Fact]
+    public void A_greeting_deleted_without_a_line_is_still_there()
+    {
+        var dialog = OpenRecorder();
+        dialog.recordBtn.Click();
+        Until(() => parrot.Said >= 50);
+        Press("stopBtnGo");
+        dialog.uploadBtn.Click();
+        var page = SceneTree.FindAny<UIPlayerMain>()!;
+        Until(() => page.playBtnGo.Active);
+        Press("recordBtnGo");
+        Server.Cut(Me);
+        Until(() => !NetworkManager.Instance.IsConnected);
+        Press("deleteBtnGo");
+        Assert.True(page.playBtnGo.Active);
+        SceneTree.FindAny<UIMessageBoxRecord>()!.CloseSelf();
+        Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true });
+        Press("recordBtnGo");
+        Press("deleteBtnGo");
+        Until(() => !page.playBtnGo.Active);
+    }
+
     /// <summary>The time went by, and the greeting before it was taken in its place.</summary>
     [Fact]
     public void A_microphone_that_hears_nothing_records_no_greeting()

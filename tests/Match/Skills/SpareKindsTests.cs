@@ -85,6 +85,21 @@ public sealed class SpareKindsTests : ActorTest
         Assert.True(shows);
     }
 
+    /// <summary>The dash had no end then, and no blow made them step back any more.</summary>
+    [Fact]
+    public void Whoever_was_knocked_out_in_a_dash_gives_way_to_blows_again()
+    {
+        Do(new SkillTask { ID = 1, taskType = "BigJump" });
+        Loop.Run(0.06);
+        near._humanActor.KnockOut();
+        while (near.ContainStatus(bsUnconcious)) Loop.Tick();
+        Loop.Run(2);
+        var body = near._interactionSystem;
+        body.ApplyBeenHit(body.spine.detailGroup, caster._puppet, caster._interactionSystem.rightHand, default, knockOutValue: 0.2f, caster, isCritical: false);
+        Loop.Run(0.04);
+        Assert.True(body.stepBackEffect);
+    }
+
     /// <summary>One flew off like a rocket, and the other lifted nobody off the ground.</summary>
     [Theory]
     [InlineData("TimeForce", "0,0,0.05", 0.9f, 1.2f)]

@@ -26,7 +26,7 @@ public partial class CharacterInteraction
     Vector3 jumpDir;
 
     /// <summary>A dash has just begun, and no blow stops it.</summary>
-    bool IsDashing => quickJumpCounter > GivesWayFrom;
+    bool IsDashing => humanControl.IsQuickJumping && quickJumpCounter > GivesWayFrom;
 
     /// <summary>By the controller, on its scheduler. The push-off itself comes with the first moment in the air.</summary>
     public IEnumerator DoJumpUp(float duration)

@@ -57,11 +57,11 @@ partial class UIPlayerMain
         Greeting.Stop(); // nothing is recorded while it plays
         if (!VoiceServiceTools.IsVoiceReady) UIMessageBoxToast.Show("Lab_VoiceError");
         else UIMessageBoxRecord.Show(card.RecordFilePath, (file, seconds) =>
-        {
-            Lobby.Send(new ChangeMediaInfoRequest { MediaPath = file, Duration = seconds });
-            (card.RecordFilePath, card.RecordDuration, card.RecordPlayedTimes) = (file, seconds, 0);
-            ShowGreeting();
-        });
+            Lobby.Ask<ChangeMediaInfoResponse>(this, new ChangeMediaInfoRequest { MediaPath = file, Duration = seconds }, _ =>
+            {
+                (card.RecordFilePath, card.RecordDuration, card.RecordPlayedTimes) = (file, seconds, 0);
+                ShowGreeting();
+            }));
     }
 
     void OnClickPlayRecordBtn()
