@@ -72,6 +72,24 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.True(UIFightData.IsInGame);
     }
 
+    /// <summary>Nobody ever saw the last one's picture light up: the curtain opened with the very news that they were there.</summary>
+    [Fact]
+    public void The_curtain_stays_a_moment_after_the_last_one_has_come()
+    {
+        var heard = new Dictionary<short, double>();
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, type, _) => heard.TryAdd(type, Clock.Time));
+        Begin(host, "game", "here", Robot);
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => InStep(line.IsConnected));
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+        Until(guest, () => InStep(heard.ContainsKey(MessageType.S2CCountDown)));
+        Assert.InRange(heard[MessageType.S2CCountDown] - heard[MessageType.S2CPlayerGameReady], 0.4, 1);
+    }
+
     [Fact]
     public void Two_sides_stand_face_to_face()
     {

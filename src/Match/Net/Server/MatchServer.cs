@@ -28,6 +28,9 @@ public sealed partial class MatchServer : Component
     /// <summary>Seconds in which others may come to a developer's host after the first.</summary>
     const double TimeForOthers = 10;
 
+    /// <summary>From the last one's arrival to the count-down: the others see on the curtain that everybody is there.</summary>
+    const float SecondsTogether = 0.5f;
+
     readonly MessageHandlers handlers;
     GameNetworkManager match = null!;
     uint groupID;
@@ -77,6 +80,7 @@ public sealed partial class MatchServer : Component
             }
             yield return null;
         }
+        yield return Wait.Seconds(SecondsTogether);
         foreach (var player in match.multiSessionModel.GetPlayersInSession(groupID)) LetRobotPlay(player, GuestOf(player.UID) is not { IsReady: true });
         BeginCountDown();
     }
