@@ -17,6 +17,15 @@ public sealed class BoardTests : FlowGame
 {
     const int Share = 2000401, SecondsToMidnight = 30;
 
+    /// <summary>Whoever left a ranked match just as their line broke went on reading the rank that they had lost.</summary>
+    [Fact]
+    public void The_lobby_shows_a_rank_that_has_changed_while_the_line_was_lost()
+    {
+        var rank = GradingStaticData.Instance.Data[5];
+        UIPlayerData.Renew(new() { Name = Me, PvpLevel = rank.ID });
+        Assert.Equal(UITexts.Say(rank.gradingName), SceneTree.FindAny<UIMain>()!._rankText.Text);
+    }
+
     /// <summary>Whoever plays on a Sunday night used to see the old week until the next start.</summary>
     [Fact]
     public void Tasks_of_a_week_begin_anew_while_somebody_is_there()

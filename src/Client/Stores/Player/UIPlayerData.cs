@@ -77,6 +77,7 @@ public static partial class UIPlayerData
         UIEvents.OnUserNewbieTaskChanged.RaiseAll();
         UIEvents.OnNicknameChanged.RaiseAll(BaseData.UserName);
         UIEvents.OnUserIconChanged.RaiseAll(BaseData.UserIcon);
+        UIEvents.OnGradingChanged.RaiseAll();
     }
 
     /// <summary>Takes over what a message of the lobby has changed. Most of them carry such a record.</summary>
