@@ -250,6 +250,18 @@ public sealed class BoardTests : FlowGame
         Assert.Equal($"{done.giftNum1}/{tasks.Sum(row => row.giftNum1)}", SceneTree.FindAll<UIBattlePassChallengeItem>().First(tab => tab.Owner.IsActive).numText.Text);
     }
 
+    /// <summary>Before that its challenges had a button, too, which led to where nothing counted for them.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_series_can_be_done_once_it_has_opened(bool isOpen)
+    {
+        var series = VIPChallengeStaticData.GetFatherVIPChallenges()[0];
+        UIPlayerData.BattlePassData.Init(new() { Season = new() { TemplateId = SeasonInfoStaticData.Current.ID } });
+        if (isOpen) UIPlayerData.BattlePassData.ChangeDataVipTask(new Dictionary<int, RoleTaskView> { [series.ID] = new() { TemplateId = series.ID, Progress = "0" } });
+        var rows = UIBattlePassChallengeDetail.Show(series)!.Owner.GetAllInChildren<UIBattlePassItemChallenge>().Where(row => row.Owner.IsActive).ToList();
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row => Assert.Equal((isOpen, !isOpen), (row.goToFinish.Active, row.lockImage.Active)));
+    }
+
     /// <summary>Thursday lies below the tab, and only today's challenges can be done.</summary>
     [Fact]
     public void Arrows_lead_from_the_tabs_to_todays_challenges()

@@ -5,7 +5,7 @@ namespace Knockabout.Client.Screens;
 
 /// <summary>A challenge of the day, the week or a series, as its row shows it.</summary>
 /// <param name="Claim">Asks the lobby for its gift.</param>
-/// <param name="IsLocked">Only for who has the pass.</param>
+/// <param name="IsLocked">Only for who has the pass, and of a series only once it has opened.</param>
 sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask? Progress, int JumpUI, Action<int> Claim, bool IsLocked = false)
 {
     const int None = -1;
@@ -39,7 +39,7 @@ sealed record PassTask(int ID, string Text, int Target, GiftRow Gift, PlayerTask
 
     public static List<PassTask> Of(VIPChallenge head) =>
         [.. VIPChallengeStaticData.GetSeriesVIPChallenges(head.ID).Prepend(head)
-            .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerVipTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetVipTaskRewardsRequest))];
+            .Select(row => new PassTask(row.ID, row.taskTxt, row.taskTarget, row, Data.GetPlayerVipTask(row.ID), row.jumpUI, BattlePassManager.Instance.GetVipTaskRewardsRequest, Data.GetPlayerVipTask(head.ID) is null))];
 
     bool IsBetween(int before, Func<int, bool> isTaken, GiftRow? next) => (before == None || isTaken(before)) && !(IsTaken && next is not null);
 }
