@@ -33,7 +33,11 @@ public sealed partial class UIViewManager
     }
 
     /// <summary>Texts are read when a screen is made, so a new language begins at the login.</summary>
-    static void StartAnew() => SceneMgr.Instance.Reconnect();
+    static void StartAnew()
+    {
+        bool isGreeted = UICommonData.IsPopUp;
+        SceneMgr.Instance.Reconnect(() => UICommonData.IsPopUp = isGreeted); // nobody wants to close the same news again
+    }
 
     /// <summary>They have the stage to themselves. Whoever comes while others are on it waits for their turn.</summary>
     internal static void ShowNewPuppets()

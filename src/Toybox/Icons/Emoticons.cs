@@ -34,7 +34,7 @@ static class Emoticons
         ("Smug", Duck.With(Wink), Duck.With(Open), rock), ("Tears", Bull.With(Shut, Worried, Tears), Bull.With(Shut, Worried, Lower(Tears)), tremble),
         ("Knocked", Fox.With(Dizzy, Wobble), Fox.With(Lower(Dizzy), Frown), rock), ("Hungry", Shark.With(Hearts, Grin), Shark.With(Hearts, Laugh), beat),
         ("Happy", Frog.With(Glad, Laugh), Frog.With(Open, Smile), hop), ("Scared", Rabbit.With(Wide, Wobble), Rabbit.With(Wide, Gasp), tremble),
-        Thing("Fist", MoveIcons.Fist, beat), Thing("Bomb", PropIcons.Bomb, tremble), Thing("Banana", PropIcons.BananaPeel, rock), Thing("Ghost", PropIcons.Ghost, hop),
+        Thing("Fist", MoveIcons.Fist, beat), Thing("Bomb", PropIcons.BrightBomb, tremble), Thing("Banana", PropIcons.BananaPeel, rock), Thing("Ghost", PropIcons.Ghost, hop),
         Thing("Heart", PrizeIcons.Heart, beat), Thing("Trophy", PrizeIcons.Trophy, hop), Thing("Gift", MoreIcons.Gift, tremble), Thing("Crown", MoreIcons.Crown, rock),
     ];
 

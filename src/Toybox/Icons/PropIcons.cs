@@ -8,12 +8,17 @@ namespace Knockabout.Toybox.Icons;
 /// <summary>Props and the spells they cast.</summary>
 static class PropIcons
 {
-    public static void Bomb(IconPen pen)
+    public static void Bomb(IconPen pen) => Bomb(pen, Night);
+
+    /// <summary>What people write also stands on dark bars, where the usual one can't be seen.</summary>
+    public static void BrightBomb(IconPen pen) => Bomb(pen, Grape);
+
+    static void Bomb(IconPen pen, Tone tone)
     {
         pen.Add(Tube("M64 30 C70 14 80 18 84 20", 7), Wood);
         pen.Add(Burst(84, 18, 6, 15, 7, 1), Sun);
-        pen.Add(Polygon(4, 52, 24, 66, 18, 76, 38, 62, 44), Night);
-        pen.Add(Circle(44, 58, 35), Night);
+        pen.Add(Polygon(4, 52, 24, 66, 18, 76, 38, 62, 44), tone);
+        pen.Add(Circle(44, 58, 35), tone);
         pen.Mark(Oval(30, 44, 7, 9), Cloud.Base);
     }
 

@@ -37,6 +37,17 @@ public sealed class LobbyStageTests : FlowGame
         Assert.Equal(before, Crowd());
     }
 
+    /// <summary>They closed the same news in each language that they tried.</summary>
+    [Fact]
+    public void A_new_language_brings_no_old_news()
+    {
+        UICommonData.IsPopUp = true;
+        UIEvents.OnLanguageChanged?.Invoke();
+        Play.Until(() => !IsOpen(UINames.UIMain), what: "the login");
+        AwaitLobby();
+        Assert.True(UICommonData.IsPopUp);
+    }
+
     [Fact]
     public void Whoever_has_snoozed_opens_their_eyes()
     {
