@@ -153,7 +153,7 @@ partial class Matches
             {
                 match.Seats.Add(seat);
                 seat.Player.Match = match;
-                seat.Camp = type == WarType.Point ? (Camp)match.Seats.Count : side;
+                seat.Camp = type.IsEachAlone() ? (Camp)match.Seats.Count : side;
             }
             search.Seats.Clear();
         }

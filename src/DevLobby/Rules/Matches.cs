@@ -88,7 +88,7 @@ sealed partial class Matches
     Match Make(List<Player> people, WarType type)
     {
         var match = new Match(++lastNumber, type);
-        match.Seats.AddRange(people.Select((member, i) => new Seat(member) { Camp = type == WarType.Point ? (Camp)(i + 1) : Camp.Blue }));
+        match.Seats.AddRange(people.Select((member, i) => new Seat(member) { Camp = type.IsEachAlone() ? (Camp)(i + 1) : Camp.Blue }));
         return match;
     }
 
@@ -140,7 +140,7 @@ sealed partial class Matches
         while (match.Seats.Count < 2 * SideSize && Next() is { } player)
         {
             int blue = match.Seats.Count(seat => seat.Camp == Camp.Blue);
-            var camp = match.Type == WarType.Point ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red;
+            var camp = match.Type.IsEachAlone() ? (Camp)(match.Seats.Count + 1) : blue < SideSize ? Camp.Blue : Camp.Red;
             match.Seats.Add(new Seat(player) { Camp = camp, IsBorrowed = !IsFree(player) });
         }
 

@@ -94,7 +94,7 @@ static class Past
             AssistsCount = chance.Next(6),
             StartTime = Stamp.Of(Moment(chance, days)),
         };
-        if (match.WarType == WarType.Point) (match.Result, match.IsMvp) = (match.Rank < PlayersAlone / 2 ? BattleResult.Win : BattleResult.Lose, match.Rank == 0);
+        if (match.WarType.IsEachAlone()) (match.Result, match.IsMvp) = (match.Rank < PlayersAlone / 2 ? BattleResult.Win : BattleResult.Lose, match.Rank == 0);
         else if (Parties.IsParty(match.WarType)) match.IsMvp &= match.Result == BattleResult.Win;
         return match;
     }

@@ -95,7 +95,7 @@ sealed class Results
     static BattleResult OutcomeFor(string account, WarType type, GameReport report)
     {
         var own = report.RecordsMap[account];
-        bool isWon = type == WarType.Point ? own.Rank < report.RecordsMap.Count / 2 : own.Camp == report.WinCamp;
+        bool isWon = type.IsEachAlone() ? own.Rank < report.RecordsMap.Count / 2 : own.Camp == report.WinCamp;
         return report.WinCamp == Camp.None ? BattleResult.Draw : isWon ? BattleResult.Win : BattleResult.Lose;
     }
 

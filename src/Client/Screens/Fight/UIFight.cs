@@ -79,7 +79,7 @@ public sealed partial class UIFight : UIView
 
     void OpenVoices()
     {
-        voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && UIFightPrepareData.FightType != WarType.Point;
+        voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && !UIFightPrepareData.FightType.IsEachAlone();
         if (voiceView.Owner.Active && !VoiceServiceTools.IsInRoom) voiceView.JoinSide(); // who comes back has missed the choice of puppets
     }
 

@@ -73,7 +73,7 @@ public sealed class DeveloperOrder(int scene, WarType type, int players) : IMatc
         return new()
         {
             Account = $"robot{place}", RoleName = robot.robotName, PuppetId = look.fightRole, SkinView = Clothes.Of(look), ActionId = look.animation,
-            Camp = type == WarType.Point ? (Camp)(place + 1) : place % 2 == 0 ? Camp.Blue : Camp.Red, HappyTiger = 1,
+            Camp = type.IsEachAlone() ? (Camp)(place + 1) : place % 2 == 0 ? Camp.Blue : Camp.Red, HappyTiger = 1,
         };
     }
 }

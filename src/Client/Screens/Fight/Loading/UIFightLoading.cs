@@ -62,7 +62,7 @@ public sealed class UIFightLoading : UIView
         OnLoadingProcess(0);
         ShowScene();
         _loadTipsText.Text = UITipsData.GetTips();
-        bool isEachAlone = UIFightPrepareData.FightType == WarType.Point;
+        bool isEachAlone = UIFightPrepareData.FightType.IsEachAlone();
         (_pointRoot.Active, _teamRoot.Active) = (isEachAlone, !isEachAlone);
         foreach (var template in (SceneObject[])[_redPlayer, _bluePlayer, _playerRight, _playerLeft]) template.Active = false;
         foreach (var row in _loadingPlayerList) row.Owner.Destroy();

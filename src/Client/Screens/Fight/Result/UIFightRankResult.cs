@@ -73,7 +73,7 @@ public partial class UIFightRankResult : UIView
         foreach (var row in rows) row.Owner.Destroy();
         rows.Clear();
         _itemObject.Owner.Active = _pointItemObject.Owner.Active = false;
-        bool isEachAlone = result.Type == WarType.Point;
+        bool isEachAlone = result.Type.IsEachAlone();
         (_team.Active, _point.Active) = (!isEachAlone, isEachAlone);
         if (isEachAlone) ShowPlaces();
         else ShowSides();
@@ -159,7 +159,7 @@ public partial class UIFightRankResult : UIView
     public static RoleBattleRecord? BestOf(GameOverNotify result)
     {
         var (records, winner) = (result.Report.RecordsMap.Values, result.Report.WinCamp);
-        return result.Type == WarType.Point ? records.MinBy(r => r.Rank) : records.Where(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0)).MaxBy(r => r.Score);
+        return result.Type.IsEachAlone() ? records.MinBy(r => r.Rank) : records.Where(r => r.Mvp && (r.Camp == winner || winner == Camp.None && r.Score > 0)).MaxBy(r => r.Score);
     }
 
     /// <summary>Without a best one the player's own puppet stands there.</summary>
@@ -167,9 +167,9 @@ public partial class UIFightRankResult : UIView
     {
         var best = BestOf(result);
         _mvpObject.Active = best is not null;
-        bool isOfWinners = result.Type != WarType.Point && result.Report.WinCamp != Camp.None; // somebody else may have scored more
+        bool isOfWinners = !result.Type.IsEachAlone() && result.Report.WinCamp != Camp.None; // somebody else may have scored more
         _mvpTitle.Text = UITexts.Say(isOfWinners ? "Result_BestOfWinners" : "Result_Best");
-        if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type == WarType.Point);
+        if (best is not null) _mvpNameText.Text = UIFightResultItem.Name(best, OwnSide, result.Type.IsEachAlone());
         var shown = best ?? Own;
         var dressed = result.Report.MvpPlayer is { } mvp && mvp.Account == shown?.Account ? mvp : UIFightData.GetBattleInitView(shown?.Account ?? Me);
         if (RoleStaticData.GetRoleByID(shown?.PupetId ?? UICommonData.CharacterID) is { } role) ShowOnStand(role, dressed?.SkinView);
@@ -206,7 +206,7 @@ public partial class UIFightRankResult : UIView
 
     protected virtual void Leave()
     {
-        bool isEachAlone = result.Type == WarType.Point;
+        bool isEachAlone = result.Type.IsEachAlone();
         FlowScreens.LeaveResults();
         if (isEachAlone && !FlowScreens.HasTeam) UIEntertainment.ReturnFrom(result.Type);
     }

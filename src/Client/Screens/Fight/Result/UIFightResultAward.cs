@@ -51,7 +51,7 @@ public sealed class UIFightResultAward : UIView
         bool isWon = ShowOutcome(result);
         ShowPlayer();
         ShowSeason();
-        if (result.Type is WarType.Bounty or WarType.Bomb or WarType.Football or WarType.Point) ShowParty(result);
+        if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) ShowParty(result);
         else ShowUsual(result.Reward);
         noChestText.Owner.Active = isWon && !result.Report.IsNoReward && result.Reward is not { ChestItemId: > 0 };
         noChestText.Text = UIUtilities.Say(UIPlayerData.ChestData.IsShelfFull ? "Chests_Full" : "Chests_Tomorrow", UIPlayerData.ChestData.Places);
@@ -70,7 +70,7 @@ public sealed class UIFightResultAward : UIView
     bool ShowOutcome(GameOverNotify result)
     {
         var own = result.Report.RecordsMap.GetValueOrDefault(UIPlayerData.BaseData.UID);
-        bool isEachAlone = result.Type == WarType.Point, isDraw = result.Report.WinCamp == Camp.None;
+        bool isEachAlone = result.Type.IsEachAlone(), isDraw = result.Report.WinCamp == Camp.None;
         int place = result.Report.RecordsMap.Values.Count(record => record.Rank <= own?.Rank);
         bool isWon = !isDraw && own is not null && (isEachAlone ? place <= result.Report.RecordsMap.Count / 2 : own.Camp == result.Report.WinCamp);
         (_win.Active, _lose.Active, _draw.Active) = (!isEachAlone && isWon, !isEachAlone && !isDraw && !isWon && own is not null, !isEachAlone && isDraw);

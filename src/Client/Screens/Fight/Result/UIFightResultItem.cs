@@ -47,7 +47,7 @@ public sealed class UIFightResultItem : Component
     /// <param name="index">The place; 0 where sides play.</param>
     public void SetInformation(GameOverNotify result, RoleBattleRecord record, Camp ownSide, int index)
     {
-        bool isMe = record.Account == UIPlayerData.BaseData.UID, isEachAlone = result.Type == WarType.Point;
+        bool isMe = record.Account == UIPlayerData.BaseData.UID, isEachAlone = result.Type.IsEachAlone();
         (_userID, userName) = (record.Account, UIUtilities.NameOf(record.RoleName));
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
@@ -77,7 +77,7 @@ public sealed class UIFightResultItem : Component
 
     void ShowNumbers(RoleBattleRecord record, WarType type)
     {
-        (_football.Active, _point.Active, _team.Active) = (type == WarType.Football, type == WarType.Point, type is not (WarType.Football or WarType.Point));
+        (_football.Active, _point.Active, _team.Active) = (type == WarType.Football, type.IsEachAlone(), type != WarType.Football && !type.IsEachAlone());
         _goalNumber.Text = _killNumberPoint.Text = _killNumber.Text = $"{record.Kill}";
         _ownGoalNumber.Text = _dieNumberPoint.Text = _dieNumber.Text = $"{record.Dead}";
         _coodKillNumber.Text = $"{record.Assists}";

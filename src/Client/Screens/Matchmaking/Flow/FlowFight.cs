@@ -86,7 +86,7 @@ static class FlowFight
         var type = UIFightPrepareData.FightType;
         if (LocalMatch.IsOn) LocalMatch.Cancel();
         else FlowScreens.GoBack();
-        if (type != WarType.Point) return;
+        if (!type.IsEachAlone()) return;
         SceneMgr.Instance.OnceThere(() =>
         {
             if (FlowScreens.Phase == FlowPhase.Lobby) UIEntertainment.ReturnFrom(type);

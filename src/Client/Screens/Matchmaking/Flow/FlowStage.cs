@@ -33,7 +33,7 @@ public static class FlowStage
 
     public static FlowPhase PhaseOf(EGameType stage) => stage > EGameType.SpecialFlow ? FlowPhase.OwnMachine : (FlowPhase)((int)stage / 100);
 
-    static int AloneMode(WarType type) => type == WarType.Point ? EachAlone : Rivals;
+    static int AloneMode(WarType type) => type.IsEachAlone() ? EachAlone : Rivals;
 
     static int TeamMode(WarType type) => type switch
     {

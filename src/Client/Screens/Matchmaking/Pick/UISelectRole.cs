@@ -53,7 +53,7 @@ public sealed partial class UISelectRole : UIView
         ShowMap();
         ShowTeam();
         // Robots have nothing to say, and in some matches everybody is alone.
-        voiceObject.Active = !LocalMatch.IsOn && UIFightPrepareData.FightType != WarType.Point;
+        voiceObject.Active = !LocalMatch.IsOn && !UIFightPrepareData.FightType.IsEachAlone();
         ShowProp();
     }
 

@@ -37,7 +37,7 @@ public sealed class UIPlayerGameRecordItem : Component
     /// <summary>Where everybody fights for themselves it is the place that counts.</summary>
     static string Result(BattleResultInfo battle)
     {
-        if (battle.WarType == WarType.Point) return Coloured(battle.Rank < 3 ? Gold : Grey, UIUtilities.Say("Lab_SmashRank", battle.Rank + 1));
+        if (battle.WarType.IsEachAlone()) return Coloured(battle.Rank < 3 ? Gold : Grey, UIUtilities.Say("Lab_SmashRank", battle.Rank + 1));
         return battle.Result switch
         {
             BattleResult.Win => Coloured(Gold, UITexts.Say("UI_Win")),
@@ -66,7 +66,7 @@ public sealed class UIPlayerGameRecordItem : Component
     static string[] Names(WarType type) => type switch
     {
         WarType.Football => ["Score_Goals", "Score_OwnGoals"],
-        WarType.Point => ["Score_Knocked", "Score_Fell"],
+        _ when type.IsEachAlone() => ["Score_Knocked", "Score_Fell"],
         _ => ["Score_Knocked", "Score_Fell", "Score_Helped"],
     };
 
