@@ -382,7 +382,7 @@ public sealed class PracticeTests : PracticeGame
             Devices.Post(new KeyEvent(Key.D, true));
             Loop.Run(1.5);
             Devices.Post(new KeyEvent(Key.D, false));
-            Assert.True(Me.Position.X > BeforeTrampoline + 0.8f, $"From {z} m they came to {Me.Position}");
+            Assert.True(Me.Position.X > BeforeTrampoline + 0.8f, $"Beside the yard's trampoline, from {z} m, they came to {Me.Position}");
         }
     }
 
@@ -525,27 +525,25 @@ public sealed class PracticeTests : PracticeGame
         }
     }
 
-    /// <summary>In the middle of the stage nobody saw theirs, well below the clock.</summary>
+    /// <summary>At the back of the stage, below the score, whoever sent one saw nothing of it.</summary>
     [Fact]
-    public void Ones_own_sticker_is_hidden_only_where_the_clock_lies_over_it()
+    public void Ones_own_sticker_is_seen_everywhere_below_the_score()
     {
         UIFightData.RecentGameType = GameManager.GameType.TeamLife;
-        var clock = ((UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!)._team.Get<RectTransform>()!;
+        var score = ((UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!)._team.Get<RectTransform>()!;
         Me!.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
         Loop.Run(0.5);
         var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
         var bubble = mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!;
-        var (place, seen) = (SceneTree.Create("place"), new HashSet<float>());
+        var place = SceneTree.Create("place");
         for (float height = -3; height < 5; height += 0.1f)
         {
             (place.Position, mark.Target) = (new(0, height, 0), place);
             mark.FindPlace();
             mark.SyncPosition();
-            float gap = clock.WorldCentre.Y - clock.Size.Y / 2 - (bubble.WorldCentre.Y + bubble.Size.Y / 2), alpha = mark.sticker.Get<CanvasGroup>()!.Alpha;
-            if (MathF.Abs(gap) > 10) Assert.Equal((height, gap, gap > 0 ? 1 : 0), (height, gap, alpha));
-            seen.Add(alpha);
+            float gap = score.WorldCentre.Y - score.Size.Y / 2 - (bubble.WorldCentre.Y + bubble.Size.Y / 2);
+            Assert.True(gap > -1 && mark.sticker.Get<CanvasGroup>()!.Alpha == 1, $"{gap} at {height}");
         }
-        Assert.Equal(2, seen.Count);
     }
 
     /// <summary>Over whoever was thrown up, half of them was above the screen.</summary>
