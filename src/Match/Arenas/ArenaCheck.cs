@@ -49,6 +49,7 @@ public static class ArenaCheck
         var ways = new WalkGrid();
         ways.Measure([.. arena.Solids.Select(solid => new Block(solid.Form, solid.Size, PlaceOf(solid)))], Reach);
         List<string> faults = [.. arena.Movers.Where(IsOutOfOrder).Select(mover => $"the keys of the mover {mover.Name} don't follow each other in time")];
+        faults.AddRange(arena.Movers.Where(mover => mover.Carries != 0 && !mover.Home.IsIdentity).Select(mover => $"the mover {mover.Name} carries places and has a place itself: give that to what is in it"));
         foreach (var place in arena.Spawns.Concat(arena.Teams).Concat(arena.Props))
             if (FaultAt(place, arena, ways) is { } fault) faults.Add(FormattableString.Invariant($"{place.X} {place.Y} {0 - place.Z}: {fault}"));
         return faults;

@@ -70,6 +70,7 @@ public sealed class LayerTests : FreshGame
     [InlineData("turn=\"14\"/>", "turn=\"14\"><ball at=\"0 O 0\"/></crate>", "Arenas/Attic.xml:49: <crate>: ")]
     [InlineData("<barrel at", "<barrel att", "Arenas/Attic.xml:50: <barrel>: nobody reads att")]
     [InlineData("time=\"7\"", "time=\"9\"", "Arenas/Attic.xml: the keys of the mover ball don't follow")]
+    [InlineData("<mover name=\"ball\"", "<mover name=\"ball\" carries=\"1\"", "Arenas/Attic.xml: the mover ball carries places")] // what lay on it stayed behind
     [InlineData("felt=\"sun\"", "felt=\"snu\"", "Arenas/Attic.xml:36: <pipe>: there is no colour snu")]
     [InlineData("size=\"2.2 0 3.5\"", "size=\"2200 0 3500\"", "Arenas/Attic.xml:21: <deck>: ")] // nothing of the arena was seen any more
     [InlineData("-5.8 0 3.2,", "-5.8 0 3.2", "Arenas/Attic.xml:8: <spawns>: -5.8 0 3.2 -3.8 0 3.6 is no place")]
