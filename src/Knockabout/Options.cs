@@ -22,7 +22,7 @@ public sealed class Options
         --record FILE                 keeps the next match on this machine; --replay FILE plays it again, to the last bit
 
         --test NAME                   lets --scene tool-playmode play a recorded walk, or record it the first time
-        --script FILE                 plays timed keys and clicks: see src/Knockabout/Script.cs
+        --script FILE                 plays timed keys and clicks, then ends: see src/Knockabout/Script.cs
         --screenshot FILE --at S      writes a picture after S seconds
         --quit-at S                   ends after S seconds
         --size WIDTHxHEIGHT           the window's size

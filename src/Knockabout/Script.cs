@@ -10,7 +10,7 @@ namespace Knockabout;
 /// <summary>
 /// Plays a list of what a player does, for tests and for pictures. A line is a time in seconds and an act; + counts from the line before:
 /// <code>
-/// 1      click quickStartObject    a thing on the screen by its name, or a point of 1920 by 1080: click 960 540
+/// 1      click quickStartObject    a thing on the screen by its whole name in the template, or a point of 1920 by 1080: click 960 540
 /// +0.5   drag 300 300 500 300      press, move, let go; each by itself: press 300 300, move 500 300, release 500 300
 /// 3      down W                    until: 4 up W
 /// 5      tap Space                 also gamepad buttons: tap South
@@ -119,7 +119,7 @@ public sealed class Script : IDisposable
     {
         if (Enum.IsDefined(typeof(Key), name)) Devices.Post(new KeyEvent(Enum.Parse<Key>(name), isDown));
         else if (Enum.IsDefined(typeof(PadButton), name)) Devices.Post(new PadButtonEvent(0, Enum.Parse<PadButton>(name), isDown));
-        else throw new FormatException($"no key is called {name}, and no button: those are {string.Join(", ", Enum.GetNames<PadButton>())}");
+        else throw new FormatException($"no key is called {name} (Key.cs has them: Enter, D1 …), and no button: those are {string.Join(", ", Enum.GetNames<PadButton>())}");
     }
 
     static void Drag(Vector2 from, Vector2 to)
