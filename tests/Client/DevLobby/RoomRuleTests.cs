@@ -46,6 +46,28 @@ public sealed class RoomRuleTests : LobbyGame
         Assert.Equal((guest.Account.account, 0), guest.Last<RoomChangeNotify>().RoomView.Members.Select(member => (member.Account, member.Position)).First());
     }
 
+    /// <summary>Only the master's were spared.</summary>
+    [Fact]
+    public void No_friend_of_anybody_in_a_room_is_called_a_robot()
+    {
+        int[] seats = [1, 2, 4, 5];
+        using var master = LogIn();
+        using var guest = LogIn();
+        Meet(master, guest);
+        HashSet<string> friends = [];
+        for (int round = 0; round < 3; round++)
+        {
+            foreach (int seat in seats) Assert.Equal(0, master.Ask<AddRobotResponse>(new AddRobotRequest { Position = seat }).Code);
+            guest.Ask<Pong>(new Ping());
+            var robots = guest.Last<RoomChangeNotify>().RoomView.Members.Where(member => member.IsRobot).Select(member => member.Account).ToList();
+            Assert.Equal(seats.Length, robots.Count);
+            Assert.Empty(robots.Intersect(friends));
+            foreach (var robot in robots) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = robot });
+            friends.UnionWith(robots);
+            foreach (int seat in seats) master.Ask<KickOutMemberResponse>(new KickOutMemberRequest { Position = seat });
+        }
+    }
+
     [Fact]
     public void Friends_in_a_room_choose_seats_robots_and_arena_and_are_still_there_afterwards()
     {

@@ -169,6 +169,18 @@ public sealed class PracticeTests : PracticeGame
         Assert.Equal(UITexts.Say("Fight_SkillWaits"), fight._notice.Text);
     }
 
+    /// <summary>Whoever hung on the edge lost the words that tell how to get up in the same way.</summary>
+    [Fact]
+    public void Whoever_wants_a_great_skill_in_the_ice_goes_on_reading_that_it_melts()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        StateParade.States["ice"](Me!, 5);
+        Loop.Run(0.5);
+        Tap(Key.X);
+        Loop.Run(1.5);
+        Assert.Equal(UITexts.Say("Fight_Stiff"), fight._notice.Text);
+    }
+
     [Fact]
     public void A_dummy_that_is_told_to_calm_down_lets_go()
     {

@@ -131,6 +131,7 @@ public sealed class WardrobeTests : FlowGame
         Assert.True(page.saveBtn.Interactable);
     }
 
+    /// <summary>Its price stood there, and whoever pressed it read that they had it already.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("2099-01-01 00:00:00", true)]
@@ -142,6 +143,8 @@ public sealed class WardrobeTests : FlowGame
         Press("tabToggle3");
         var cell = SceneTree.FindAll<UIRoleSkinItem>().First(cell => cell.nameText.Text == UITexts.Say("Thing_Straw"));
         Assert.Equal((isForSale, isForSale), (cell.mask.Active, cell.buyButton.Owner.Active));
+        if (isForSale) cell.buyButton.Get<UIButton>()!.Click();
+        Assert.Equal(isForSale, IsOpen(UINames.UIMessageBoxBuy));
     }
 
     static void BuyHat(UIRoleSkin page)

@@ -29,7 +29,7 @@ partial class UIFight
         if (button != BaseStatus.ssCastSkill1) return;
         if (state == ButtonState.Masking)
         {
-            Notice("Fight_SkillWaits", SecondsToReadLoss);
+            if (plight is null) Notice("Fight_SkillWaits", SecondsToReadLoss); // or they read already what holds them
             return;
         }
         charge = 0; // a sleeper hears no more of it, and would read of the same loss after a fall

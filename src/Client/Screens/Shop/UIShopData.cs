@@ -54,11 +54,11 @@ public static class UIShopData
     public static bool CheckIsPiece(Shop goods) =>
         goods.goodsType == "item" && Kinds.GetPieceType(ItemStaticData.GetItem(goods.itemID)?.typeParameter) != PieceTypes.NotPiece;
 
-    /// <summary>Nobody needs it twice, nor a visit of a puppet that lives here.</summary>
+    /// <summary>Nobody needs it twice, nor a visit of a puppet that lives here. What is only lent can be had for good.</summary>
     public static bool IsOwned(Shop goods) => GoodsTypeFromDataTypeToUIType(goods.goodsType) switch
     {
         GoodsTypes.role => UIPlayerData.PuppetData.GetPuppet(goods.itemID) is { IsFreeCardPuppet: false },
-        GoodsTypes.roleSkin => UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(goods.itemID) is not null,
+        GoodsTypes.roleSkin => UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(goods.itemID) is { IsFreeCard: false },
         GoodsTypes.emoticon => UIPlayerData.EmoticonData.GetEmoticonByID(goods.itemID) is not null,
         GoodsTypes.personalAnimation => UIPlayerData.AnimsData.GetPlyerAnimByAnimID(goods.itemID) is not null,
         GoodsTypes.item => UIPlayerData.PuppetData.GetPuppetByCard(ItemStaticData.GetItem(goods.itemID)) is { IsFreeCardPuppet: false },
