@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Knockabout.Engine.Assets;
 
 namespace Knockabout.Data.Tables;
@@ -6,32 +7,34 @@ namespace Knockabout.Data.Tables;
 /// <summary>Where cities lie, in degrees: one for each province, by its code, and one for each time zone, by its name.</summary>
 public static class CityList
 {
-    /// <summary>Of somebody whom no province is near.</summary>
+    /// <summary>Of somebody who lives in no province.</summary>
     public const int Elsewhere = 990000;
 
-    const float FarthestCapital = 12;
+    /// <summary>Degrees from a city to whoever still lives near it.</summary>
+    const float Farthest = 12;
 
     static readonly Lazy<Dictionary<string, (float Lat, float Lng)>> cities = new(Read);
 
     public static (float Lat, float Lng)? Find(string id) => cities.Value.TryGetValue(id, out var place) ? place : null;
 
-    /// <summary>The codes of all provinces.</summary>
-    public static IReadOnlyList<int> Provinces { get; } =
-        [.. cities.Value.Keys.Where(id => char.IsAsciiDigit(id[0])).Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
+    /// <summary>The province whose capital is the nearest city.</summary>
+    public static int ProvinceAt(float lat, float lng) => int.TryParse(Nearest(lat, lng), CultureInfo.InvariantCulture, out int province) ? province : Elsewhere;
 
-    /// <summary>The province whose capital is the nearest.</summary>
-    public static int ProvinceAt(float lat, float lng)
+    /// <summary>What the nearest city is called, a province's as a key of the texts; nothing far from all of them.</summary>
+    public static string NameAt(float lat, float lng) => Nearest(lat, lng) switch
     {
-        var (province, degrees) = Provinces.Select(province => (province, Degrees(cities.Value[$"{province}"], lat, lng))).MinBy(capital => capital.Item2);
-        return degrees < FarthestCapital ? province : Elsewhere;
+        null => "",
+        var zone when zone.Contains('/') => zone.Split('/')[^1].Replace('_', ' '),
+        var province => $"Province_{province}",
+    };
+
+    /// <summary>Capitals stand first in the file: where a time zone has the same city, the province counts.</summary>
+    static string? Nearest(float lat, float lng)
+    {
+        float shrink = MathF.Cos(lat * MathF.PI / 180); // of a degree from east to west
+        var (city, degrees) = cities.Value.Select(city => (city.Key, new Vector2(city.Value.Lat - lat, (city.Value.Lng - lng) * shrink).Length())).MinBy(city => city.Item2);
+        return degrees < Farthest ? city : null;
     }
-
-    /// <summary>What the nearest city is called: a province's as a key of the texts.</summary>
-    public static string NameAt(float lat, float lng) => ProvinceAt(lat, lng) is not Elsewhere and var province ? $"Province_{province}"
-        : cities.Value.Where(city => !char.IsAsciiDigit(city.Key[0])).MinBy(city => Degrees(city.Value, lat, lng)).Key.Split('/')[^1].Replace('_', ' ');
-
-    static double Degrees((float Lat, float Lng) city, float lat, float lng) =>
-        Math.Sqrt(Math.Pow(city.Lat - lat, 2) + Math.Pow((city.Lng - lng) * Math.Cos(lat * Math.PI / 180), 2));
 
     static Dictionary<string, (float, float)> Read() => (Assets.Text("StaticData/Cities", ".tsv") ?? "")
         .Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'))

@@ -162,6 +162,19 @@ public sealed class ProfileTests : FlowGame
         }, what: "the places");
     }
 
+    /// <summary>They were told that they live on an island in the Pacific, the nearest to where nobody lives.</summary>
+    [Fact]
+    public void Whoever_lives_elsewhere_is_offered_streets_of_no_city()
+    {
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (-45, -120);
+        var dialog = UIMessageBoxLocation.Show(new() { Location = "Home" }, _ => { })!;
+        UIMessageBoxLocationItem[] rows = [];
+        Play.Until(() => (rows = [.. dialog.Owner.GetAllInChildren<UIMessageBoxLocationItem>()]).Length > 2, what: "the places");
+        string[] streets = ["Street_Lane", "Street_Square", "Street_Park", "Street_Bridge", "Street_Station", "Street_Market"];
+        Assert.Equal([UITexts.Say("UI_HideLocation"), "Home", .. streets.Select(UITexts.Say)], rows.Select(row => row.locationName.Text));
+        Assert.All(rows, row => Assert.False(row.locationAddress.Owner.Active));
+    }
+
     /// <summary>It stayed empty, or said that nobody had ever won.</summary>
     [Fact]
     public void A_page_whose_answer_was_lost_comes_once_the_line_is_back()

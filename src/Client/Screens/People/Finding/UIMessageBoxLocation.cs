@@ -57,7 +57,7 @@ public sealed class UIMessageBoxLocation : UIMessageBox
     {
         isSearching = false;
         if (!isFound || !this.Exists()) return;
-        if (currentPage == 0 && places.Count > 0 && places[0].cityname != cachedData.Location) Add(places[0].cityname, "");
+        if (currentPage == 0 && places is [{ cityname: not "" and var city }, ..] && city != cachedData.Location) Add(city, "");
         foreach (var place in places)
             if (place.name != cachedData.Location) Add(place.name, place.address);
         currentPage = places.Count < pageSize ? maxPage : currentPage + 1;
