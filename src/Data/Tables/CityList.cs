@@ -13,9 +13,14 @@ public static class CityList
     /// <summary>Degrees from a city to whoever still lives near it.</summary>
     const float Farthest = 12;
 
-    static readonly Lazy<Dictionary<string, (float Lat, float Lng)>> cities = new(Read);
+    static readonly Lazy<Dictionary<string, (float Lat, float Lng)>> cities =
+        new(() => Rows("Cities").ToDictionary(cells => cells[0], cells => (Number(cells[1]), Number(cells[2]))));
 
-    public static (float Lat, float Lng)? Find(string id) => cities.Value.TryGetValue(id, out var place) ? place : null;
+    /// <summary>What Windows, and machines that were set up long ago, call the time zones.</summary>
+    static readonly Lazy<Dictionary<string, string>> clocks = new(() => Rows("Clocks").ToDictionary(cells => cells[0], cells => cells[1]));
+
+    /// <param name="id">A province's code, or a time zone as the machine calls it.</param>
+    public static (float Lat, float Lng)? Find(string id) => cities.Value.TryGetValue(clocks.Value.GetValueOrDefault(id, id), out var place) ? place : null;
 
     /// <summary>The province whose capital is the nearest city.</summary>
     public static int ProvinceAt(float lat, float lng) => int.TryParse(Nearest(lat, lng), CultureInfo.InvariantCulture, out int province) ? province : Elsewhere;
@@ -36,9 +41,8 @@ public static class CityList
         return degrees < Farthest ? city : null;
     }
 
-    static Dictionary<string, (float, float)> Read() => (Assets.Text("StaticData/Cities", ".tsv") ?? "")
-        .Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'))
-        .ToDictionary(cells => cells[0], cells => (Number(cells[1]), Number(cells[2])));
+    static IEnumerable<string[]> Rows(string file) =>
+        (Assets.Text($"StaticData/{file}", ".tsv") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t'));
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -619,6 +619,15 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => Text("hint") == UITexts.Say("Radar_Nowhere"), what: "the reason why nobody turns up");
     }
 
+    [Fact]
+    public void An_old_clock_names_its_city_as_it_is_called_today()
+    {
+        using var india = new Zone("Asia/Calcutta");
+        UIMessageBoxShake.Show();
+        Loop.Run(0.5);
+        Assert.Contains(SceneTree.FindAll<UIMessageBox>(), box => box.message?.Text == UIUtilities.Say("Where_Ask", "Kolkata"));
+    }
+
     /// <summary>They learnt it after the second no, having shaken in vain.</summary>
     [Fact]
     public void Whoever_gives_no_answer_reads_that_shaking_is_in_vain()

@@ -46,17 +46,14 @@ static class Whereabouts
     public static IEnumerator Ask()
     {
         if (IsKnown || Recall()) yield break;
-        var zone = Zone();
+        var zone = TimeZoneInfo.Local.Id;
         UIMessageBox? question = zone != ZoneOfProvinces && CityList.Find(zone) is { } city
-            ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", zone.Split('/')[^1].Replace('_', ' ')), "Location_Title", null,
+            ? UIMessageBox.Show(UIUtilities.Say("Where_Ask", UITexts.Say(CityList.NameAt(city.Lat, city.Lng))), "Location_Title", null,
                 answer => Settle(answer == DialogResult.Confirm ? city : null), MessageBoxButtons.ConfirmCancel)
             : UIMessageBoxProvince.Show(0, code => Settle(code == CityList.Elsewhere ? atSea : CityList.Find($"{code}")), "Where_Why");
         if (question?.leftButton is { } no) UIFocus.Select(no); // nor is a press on its way elsewhere a yes
         yield return Wait.Until(() => !question.Exists());
     }
-
-    /// <summary>Windows has names of its own for the zones.</summary>
-    static string Zone() => TimeZoneInfo.TryConvertWindowsIdToIanaId(TimeZoneInfo.Local.Id, out var name) ? name : TimeZoneInfo.Local.Id;
 
     static void Settle((float Lat, float Lng)? city)
     {
