@@ -177,6 +177,20 @@ public sealed class WardrobeTests : FlowGame
         Assert.False(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
     }
 
+    /// <summary>The lobby's red dot led to a list in which nobody had one, unless the fur was sewn.</summary>
+    [Theory]
+    [InlineData("Look_Adun", "Puppet_Adun")]        // bought
+    [InlineData("Look_Bramble", "Puppet_Bramble")]  // sewn
+    public void New_fur_marks_the_puppet_that_it_is_for(string fur, string puppet)
+    {
+        UIViewManager.Instance.DestroyUI(UINames.UIRoleMain);
+        Loop.Tick();
+        UIPlayerData.RoleSkinData.ChangeData([new() { TemplateId = RoleSkinStaticData.RoleSkinList.First(skin => skin.skinName == fur).ID }]);
+        UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
+        Loop.Tick();
+        Assert.Equal([UITexts.Say(puppet)], SceneTree.FindAll<UIRoleListItem>().Where(cell => cell.redNode.Active).Select(cell => cell.roleName.Text));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // it was still for sale, and the lobby refused

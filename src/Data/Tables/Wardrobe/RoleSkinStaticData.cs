@@ -23,8 +23,7 @@ public sealed partial class RoleSkinStaticData : BaseStaticData<RoleSkinStaticDa
     /// <summary>The skin with all that are unlocked together with it.</summary>
     public static List<RoleSkin> GetInheritRoleSkinList(RoleSkin? skin) => skin?.Unlock switch
     {
-        UnlockTypes.Shop => WithParameter($"{skin.ID}"),
-        UnlockTypes.Item => [.. WithParameter($"{skin.ID}"), skin],
+        UnlockTypes.Shop or UnlockTypes.Item => [.. WithParameter($"{skin.ID}"), skin],
         UnlockTypes.Inherit => [.. WithParameter(skin.unlockParameter).Where(other => other.unlockType == skin.unlockType), .. Parent(skin)],
         UnlockTypes.Text when skin.Type == SkinTypes.Suit => [.. WithParameter($"{skin.ID}"), skin],
         UnlockTypes.Text => [skin],
