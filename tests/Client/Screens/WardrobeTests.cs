@@ -173,6 +173,7 @@ public sealed class WardrobeTests : FlowGame
         Loop.Tick();
         Assert.True(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
         Press("skinButtonObject");
+        Assert.Equal([true, false, false, false], TabsWithNews()); // its coat and boots are no news of their own
         Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Suit_Rain");
         Assert.False(SceneTree.FindAny<UIRoleMain>()!.skinNode.Active);
     }
@@ -189,6 +190,17 @@ public sealed class WardrobeTests : FlowGame
         UIViewManager.Instance.OpenUI(UINames.UIRoleMain);
         Loop.Tick();
         Assert.Equal([UITexts.Say(puppet)], SceneTree.FindAll<UIRoleListItem>().Where(cell => cell.redNode.Active).Select(cell => cell.roleName.Text));
+        Click<UIRoleListItem>(cell => cell.roleName.Text, puppet);
+        Press("skinButtonObject");
+        Assert.Equal([false, true, false, false], TabsWithNews());
+    }
+
+    /// <summary>Outfits, fur, clothes, extras.</summary>
+    static IEnumerable<bool> TabsWithNews()
+    {
+        var page = SceneTree.FindAny<UIRoleSkin>()!;
+        SceneObject?[] dots = [page.suitNode, .. page.groupNodes[1..]];
+        return dots.Select(dot => dot!.Active);
     }
 
     [Theory]

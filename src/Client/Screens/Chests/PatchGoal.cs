@@ -11,8 +11,8 @@ readonly record struct PatchGoal(int PieceID, int Needed, bool IsOwned)
     /// <summary>Null for patches of which nothing is made.</summary>
     public static PatchGoal? Of(int pieceID)
     {
-        if (RoleSkinStaticData.GetRoleSkinByPieceID(pieceID) is { Pieces: { } skinPieces } skin)
-            return new(pieceID, skinPieces.Count, UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(skin.ID) is not null);
+        if (RoleSkinStaticData.GetRoleSkinByPieceID(pieceID) is { Pieces: { } skinPieces })
+            return new(pieceID, skinPieces.Count, UIPlayerData.RoleSkinData.GetRoleSkinBySkinPieceID(pieceID) is not null);
         if (RoleStaticData.GetRoleByPieceID(pieceID) is { Pieces: { } rolePieces } role)
             return new(pieceID, rolePieces.Count, UIPlayerData.PuppetData.GetPuppet(role.ID) is { IsFreeCardPuppet: false });
         return null;

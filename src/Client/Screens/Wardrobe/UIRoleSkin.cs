@@ -48,6 +48,8 @@ public sealed class UIRoleSkin : UISubView
     /// <summary>On the tabs of the groups, whose own places are out of sight while another one is open.</summary>
     public SceneObject?[] groupNodes = [];
 
+    readonly Dictionary<(SkinTypes, SkinSubTypes), BaseNode> dots = [];
+
     UIRows<UIRoleSkinItem>? cells;
 
     /// <summary>What is tried on, with the puppet's own clothes where it wears nothing else.</summary>
@@ -58,6 +60,14 @@ public sealed class UIRoleSkin : UISubView
     static Role Role => UIRoleData.CachedRole!;
 
     static UIPlayRoleSkinsData Skins => UIPlayerData.RoleSkinData;
+
+    protected override void OnCreate()
+    {
+        JoinDots(SkinTypes.Suit, suitNode, (SkinSubTypes.Suit, suitNode));
+        JoinDots(SkinTypes.Facade, groupNodes[1]!, (SkinSubTypes.Facade_Skin, skinColorNode));
+        JoinDots(SkinTypes.Costume, groupNodes[2]!, (SkinSubTypes.Costume_Upper, upCostumeNode), (SkinSubTypes.Costume_Lower, downCostumeNode));
+        JoinDots(SkinTypes.Decorate, groupNodes[3]!, (SkinSubTypes.Decorate_Head, headNode), (SkinSubTypes.Decorate_Face, faceNode), (SkinSubTypes.Decorate_Handing, hangingNode));
+    }
 
     /// <summary>Begins where something can be sewn, or lies new: an outfit before its pieces.</summary>
     public void Open()
@@ -175,13 +185,24 @@ public sealed class UIRoleSkin : UISubView
         saveBtn.Interactable = resetBtn.Interactable = !Saved().OrderBy(part => part.Key).SequenceEqual(look.OrderBy(part => part.Key));
     }
 
+    /// <summary>A new outfit is one thing, whatever belongs to it.</summary>
     void ShowNodes()
     {
-        bool HasNews(SkinSubTypes at) => Skins.GetCanCombineSkinByRoleAndType(Role, at) > 0 || Skins.GetNewSkinListByRole(Role).Exists(skin => skin.GetStaticData!.SubType == at);
-        (suitNode.Active, skinColorNode.Active) = (HasNews(SkinSubTypes.Suit), HasNews(SkinSubTypes.Facade_Skin));
-        (upCostumeNode.Active, downCostumeNode.Active) = (HasNews(SkinSubTypes.Costume_Upper), HasNews(SkinSubTypes.Costume_Lower));
-        (headNode.Active, faceNode.Active, hangingNode.Active) = (HasNews(SkinSubTypes.Decorate_Head), HasNews(SkinSubTypes.Decorate_Face), HasNews(SkinSubTypes.Decorate_Handing));
-        for (int i = 1; i < groups.Length; i++) groupNodes[i]!.Active = groups[i].Any(HasNews);
+        foreach (var ((type, at), dot) in dots)
+            dot.SetValue(Skins.GetNewSkinCountByType(Role, type, at) > 0 || Skins.GetCanCombineSkinByRoleAndType(Role, at) > 0);
+    }
+
+    /// <summary>News in any of the places also lights the tab that leads there.</summary>
+    void JoinDots(SkinTypes type, SceneObject tab, params ReadOnlySpan<(SkinSubTypes At, SceneObject Badge)> places)
+    {
+        var above = new BaseNode(tab.Name, false);
+        above.BindUI(tab);
+        foreach (var (at, badge) in places)
+        {
+            var dot = dots[(type, at)] = new(badge.Name, false);
+            dot.BindUI(badge);
+            above.AddChild(dot);
+        }
     }
 
     /// <summary>An outfit by its pieces.</summary>
