@@ -285,14 +285,14 @@ public sealed class FightScreenTests : ScreenTest
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        foreach (var (bounty, isTold) in ((short, bool)[])[(0, false), (1, true), (1, false), (0, false), (1, true)])
+        foreach (var (bounty, told) in ((short, string)[])[(0, ""), (1, "You wear the star now: stay on the stage!"), (1, ""), (0, "Your star has moved on to a friend."), (1, "You wear the star now: stay on the stage!")])
         {
             screen._notice.Text = "";
             UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = bounty }, new("Bob")]);
-            Assert.Equal(isTold ? "You wear the star now: stay on the stage!" : "", screen._notice.Text);
+            Assert.Equal(told, screen._notice.Text);
         }
         Assert.True(screen._notice.Owner.Parent!.Active);
-        UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob") { bountyValue = 1 }]);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann") { deathScore = 1 }, new("Bob") { bountyValue = 1 }]);
         Assert.False(screen._notice.Owner.Parent!.Active);
 
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamBounty);
@@ -300,6 +300,20 @@ public sealed class FightScreenTests : ScreenTest
         Assert.False(screen._notice.Owner.Parent!.Active); // "stay on the stage", read beside it
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.Combat, GameManager.GameType.TeamBounty);
         Assert.True(screen._notice.Owner.Parent!.Active);
+    }
+
+    /// <summary>They went on throwing the one who had worn it before.</summary>
+    [Fact]
+    public void Whoever_hunts_the_rivals_star_reads_who_has_it_next()
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        screen._notice.Text = "";
+        foreach (var (wearer, told) in ((string, string)[])[("Bob", ""), ("Cid", "Cid wears the rivals' star now.")])
+        {
+            UIEvents.OnUpdateScores?.Invoke([.. new[] { "Ann", "Bob", "Cid" }.Select(name => new HumanActor.MatchScore(name) { userName = name, teamID = name == "Ann" ? 1u : 2, bountyValue = (short)(name == wearer ? 1 : 0) })]);
+            Assert.Equal(told, screen._notice.Text);
+        }
     }
 
     [Theory]

@@ -256,8 +256,11 @@ public class CameraTests : FreshGame
         Assert.Equal(0.1f, camera.Position.X, 0.01f);
         Assert.False(camera.HidesHero(mate));
         Assert.False(camera.HidesHero(other));
-        other.Position = new(0, 0, -2);
-        Assert.True(camera.HidesHero(other));
+        foreach (float x in (float[])[0, 1.9f]) // before them, or half cut off by the picture's edge
+        {
+            other.Position = new(x, 0, -2);
+            Assert.True(camera.HidesHero(other));
+        }
 
         var box = SceneTree.Create("box");
         (box.Layer, box.Position) = (Layers.Static, camera.Position * 0.4f);

@@ -26,10 +26,11 @@ partial class UIFight
 
     int lastFalls;
     double lastFall = double.NegativeInfinity, lastFind = double.NegativeInfinity;
-    bool hasStar, knowsOfStar;
 
     /// <summary>K.O.s without anybody's fall: what somebody has found is worth as much, and nothing else would say so.</summary>
-    bool IsTreasure => UIFightData.RecentGameType == GameType.Point && Clock.Time - lastFall > SecondsFromFallToScore;
+    bool IsTreasure => UIFightData.RecentGameType == GameType.Point && !HasSomebodyFallen;
+
+    bool HasSomebodyFallen => Clock.Time - lastFall <= SecondsFromFallToScore;
 
     void ShowKnockOuts(GameState state, GameType type)
     {
@@ -44,6 +45,7 @@ partial class UIFight
         _rank.Text = $"{PlaceOf(mine)}";
         NoteFalls(scoreList.Sum(score => Math.Max(score.deathScore, 0)));
         NoteStar(mine.bountyValue > 0);
+        NoteRivalsStar(scoreList.Find(score => score.teamID != mine.teamID && score.bountyValue > 0));
         scoreList.ForEach(NoteKnockOuts);
     }
 
@@ -51,17 +53,6 @@ partial class UIFight
     {
         if (falls > lastFalls) lastFall = Clock.Time;
         lastFalls = falls;
-    }
-
-    /// <summary>It moves on every half minute, and a small star beside a name is soon overlooked. Whoever is out just then can't take care before they are back.</summary>
-    void NoteStar(bool isOn)
-    {
-        const string text = "Fight_StarIsYours";
-        hasStar = isOn;
-        if (isOn && returnObject.Active) return;
-        if (isOn && !knowsOfStar) Notice(text, SecondsToReadWhy);
-        else if (!isOn && _notice.Text == UITexts.Say(text)) noticeObject.Active = false; // too late to take care
-        knowsOfStar = isOn;
     }
 
     void NoteKnockOuts(HumanActor.MatchScore score)

@@ -14,6 +14,9 @@ public sealed partial class CameraManager
     /// <summary>The part of the way to the camera on which company is welcome beside a winner. Nearer heads would fill the picture's corners.</summary>
     const float Company = 0.45f;
 
+    /// <summary>From this part on a puppet at the picture's edge is clearly larger than the winners.</summary>
+    const float Near = 0.15f;
+
     /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
     const float HalfPicture = 0.48f, HalfPuppet = 0.3f;
 
@@ -41,8 +44,9 @@ public sealed partial class CameraManager
         else SetCameraToDefaultCameraTarget();
     }
 
-    /// <summary>Whoever gets before the winners; all go on as they like.</summary>
-    public bool HidesHero(SceneObject one) => IsShowingHeroes && !targetList.Contains(one) && targetList.Exists(hero => hero.Exists() && StandsBefore(hero.Position, heroView, one.Position));
+    /// <summary>Whoever gets before the winners, or looms half into the picture beside them; all go on as they like.</summary>
+    public bool HidesHero(SceneObject one) => IsShowingHeroes && !targetList.Contains(one)
+        && (IsCutOff(one.Position) || targetList.Exists(hero => hero.Exists() && StandsBefore(hero.Position, heroView, one.Position)));
 
     /// <summary>Who falls off it would take the camera along.</summary>
     public static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
@@ -78,13 +82,23 @@ public sealed partial class CameraManager
 
     static bool IsBlocked(Vector3 hero, Vector3 view) => PhysicsQueries.Ray(hero, Vector3.Normalize(view), view.Length(), ground, out _);
 
-    /// <summary>As seen from above.</summary>
     static bool StandsBefore(Vector3 hero, Vector3 view, Vector3 other)
+    {
+        var (part, aside, edge) = PlaceBetween(hero, view, other);
+        return part is > 0 and < 1 && aside < (part < Company ? Breadth : edge + HalfPuppet);
+    }
+
+    bool IsCutOff(Vector3 other)
+    {
+        var (part, aside, edge) = PlaceBetween(MiddleOfHeroes, heroView, other);
+        return part is > Near and < 1 && MathF.Abs(aside - edge) < Breadth;
+    }
+
+    /// <summary>As seen from above: the part of the way to the camera, the metres beside it, and how many of those the picture shows there.</summary>
+    static (float Part, float Aside, float Edge) PlaceBetween(Vector3 hero, Vector3 view, Vector3 other)
     {
         var (way, place) = (new Vector2(view.X, view.Z), new Vector2(other.X - hero.X, other.Z - hero.Z));
         float part = Vector2.Dot(place, way) / way.LengthSquared();
-        if (part is <= 0 or >= 1) return false;
-        float aside = Vector2.Distance(place, way * part), fromCamera = way.Length() * (1 - part);
-        return aside < (part < Company ? Breadth : fromCamera * HalfPicture + HalfPuppet);
+        return (part, Vector2.Distance(place, way * part), way.Length() * (1 - part) * HalfPicture);
     }
 }

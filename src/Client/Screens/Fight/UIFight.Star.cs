@@ -1,0 +1,32 @@
+using Knockabout.Client.Views;
+using Knockabout.Engine.Ui;
+using Knockabout.Match.Actor;
+
+namespace Knockabout.Client.Screens;
+
+/// <summary>In a star hunt the stars move on every half minute, and small ones beside names are soon overlooked.</summary>
+partial class UIFight
+{
+    bool hasStar, knowsOfStar;
+    string? rivalWithStar;
+
+    /// <summary>Whoever is out just then can't take care before they are back.</summary>
+    void NoteStar(bool isOn)
+    {
+        const string text = "Fight_StarIsYours";
+        bool hasMovedOn = knowsOfStar && !isOn && !HasSomebodyFallen;
+        hasStar = isOn;
+        if (isOn && returnObject.Active) return;
+        if (hasMovedOn || isOn && !knowsOfStar) Notice(isOn ? text : "Fight_StarMovedOn", SecondsToReadWhy);
+        else if (!isOn && _notice.Text == UITexts.Say(text)) noticeObject.Active = false; // too late to take care
+        knowsOfStar = isOn;
+    }
+
+    /// <summary>Whoever hunts it would throw off the wrong one.</summary>
+    void NoteRivalsStar(HumanActor.MatchScore? wearer)
+    {
+        if (wearer is null || wearer.playerUID == rivalWithStar) return;
+        if (rivalWithStar is not null) AfterNews(() => Notice($"Fight_RivalsStar|{UIUtilities.NameOf(wearer.userName)}"));
+        rivalWithStar = wearer.playerUID;
+    }
+}
