@@ -10,6 +10,8 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>What they say. The texts are keys, as the lobby doesn't know in which language somebody reads.</summary>
 partial class Company
 {
+    const int RanksOfMetal = 3;
+
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
     [
@@ -99,34 +101,32 @@ partial class Company
         return left.Dequeue();
     }
 
-    /// <summary>
-    /// Somebody gets the first rank of a metal, and everybody hears of it. Two more rise within theirs, and as many fall as have risen:
-    /// or the news would end after some weeks, tell of the same few for ever, or most would come to have the same ranks.
-    /// </summary>
-    void Rise()
+    /// <summary>Somebody gets the first rank of a metal, and everybody hears of it.</summary>
+    void RiseToMetal()
     {
-        const int levels = 3;
-        if (!People.Any()) return; // in a lobby that runs day and night nobody would recognise them in the evening
-        var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }).ToList(); // nobody sinks beside a friend with whom they have just won
-        var climber = AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel % levels == 0));
-        for (int i = 0; i < levels; i++)
-        {
-            var lucky = i == 0 ? climber : AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel % levels > 0 && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null));
-            if (lucky is null) continue;
-            Move(lucky, 1);
-            if (AnyOf(idle.Where(neighbour => neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
-        }
-        if (climber is null) return;
+        if (Rise(neighbour => neighbour.Role.PvpLevel % RanksOfMetal == 0) is not { } climber) return;
         var news = new SyncChatMsgResponse
         {
             ChatChannel = ChatChannel.Systembroadcast, SendTime = Stamp.Now, MsgContent = Body($"Company_News{climber.Role.PvpLevel}", climber.Role.Name),
         };
         Player.Tell(People, news);
+    }
 
-        // Nobody moves twice: friends would see somebody fall by two ranks within a single match.
-        void Move(Player neighbour, int by)
+    /// <summary>Or the news would end after some weeks, or tell of the same few for ever.</summary>
+    void RiseWithinMetal() => Rise(neighbour => neighbour.Role.PvpLevel % RanksOfMetal > 0);
+
+    /// <summary>For each who rises somebody falls, or most would come to have the same ranks. Never several at once: they may be friends, side by side in a list.</summary>
+    Player? Rise(Func<Player, bool> mayRise)
+    {
+        if (!People.Any()) return null; // in a lobby that runs day and night nobody would recognise them in the evening
+        var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }).ToList(); // nobody sinks beside a friend with whom they have just won
+        if (AnyOf(idle.Where(neighbour => mayRise(neighbour) && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null)) is not { } climber) return null;
+        Move(climber, 1);
+        if (AnyOf(idle.Where(neighbour => neighbour != climber && neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
+        return climber;
+
+        static void Move(Player neighbour, int by)
         {
-            idle.Remove(neighbour);
             neighbour.Role.PvpLevel += by;
             (neighbour.BestRank, neighbour.IsChanged) = (Math.Max(neighbour.BestRank, neighbour.Role.PvpLevel), true);
         }

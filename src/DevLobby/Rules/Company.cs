@@ -40,7 +40,8 @@ sealed partial class Company
         PlayOn();
         Repeat(Minute, 4 * Minute, Chatter);
         Repeat(10 * Minute, 20 * Minute, BlowTrumpet);
-        Repeat(10 * Minute, 20 * Minute, Rise);
+        Repeat(10 * Minute, 20 * Minute, RiseToMetal);
+        Repeat(5 * Minute, 10 * Minute, RiseWithinMetal);
         Repeat(4 * Minute, 20 * Minute, SendHeart);
         Repeat(10, 20, InviteIdle);
     }
