@@ -287,6 +287,25 @@ public sealed class RoomTests : FlowGame
         Await(UINames.UIMessageBoxFollow, "followButton");
     }
 
+    /// <summary>Whoever followed a friend's invitation never read the news that it lay over.</summary>
+    [Fact]
+    public void What_greets_the_player_comes_again_if_a_team_has_swept_it_away()
+    {
+        UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 5 })]);
+        UICommonData.IsPopUp = false;
+        foreach (bool isFirst in (bool[])[true, false])
+        {
+            UIViewManager.Instance.ClearUI();
+            UIViewManager.Instance.OpenUI(UINames.UIMain);
+            Play.Until(() => IsOpen(UINames.UICheckin), what: "the gift");
+            if (!isFirst) continue;
+            Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+            Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
+            Lobby.Send(new ExitTeamRequest());
+            Play.Until(() => IsOpen(UINames.UIFightChoose), what: "the modes");
+        }
+    }
+
     [Fact]
     public void No_fan_asks_while_the_next_match_is_on_its_way()
     {

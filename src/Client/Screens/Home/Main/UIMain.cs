@@ -39,6 +39,7 @@ public sealed partial class UIMain : UIView
 
     Routine? loading;
     bool _popsOver, _needShowEntertainmentRankAward;
+    UIMessageBox? greeting;
 
     /// <summary>The gifts and news of the day have all been seen.</summary>
     internal bool IsQuiet => _popsOver;
@@ -176,7 +177,13 @@ public sealed partial class UIMain : UIView
         return UIMessageBoxRankInherit.Show(null, _ => UICommonData.IsNewSeason = false);
     }
 
-    /// <summary>A box that is gone, however it went, counts as answered.</summary>
+    /// <summary>A friend's team sweeps away what greets the player, unread: it comes again afterwards.</summary>
+    internal static void PutGreetingAside()
+    {
+        if (UIViewManager.Instance.GetUIView(UINames.UIMain) is UIMain main && main.greeting.Exists()) UICommonData.IsPopUp = false;
+    }
+
+    /// <summary>A box that is gone, however else it went, counts as answered.</summary>
     IEnumerator ShowPopWindow()
     {
         if (Player.needCheckin) yield return Gone(UICheckin.Show(null));
@@ -187,6 +194,10 @@ public sealed partial class UIMain : UIView
         yield return Gone(TellOfNewSeason());
         _popsOver = true;
 
-        static IWait Gone(UIMessageBox? box) => Wait.Until(() => !box.Exists());
+        IWait Gone(UIMessageBox? box)
+        {
+            greeting = box;
+            return Wait.Until(() => !box.Exists());
+        }
     }
 }

@@ -129,6 +129,7 @@ static class FlowScreens
         if (Views.GetUIView(Home) is not null || (wasWaiting || isAtParties) && !HasCompany && !showsCompany) return;
 
         UIMessageReceiver.PutQuestionAside();
+        UIMain.PutGreetingAside();
         Views.ClearUI();
         UIEvents.OnSetLobbyCamera.RaiseAll(); // whatever is wrong on the stage, the screen comes
         Views.OpenUI(Home);

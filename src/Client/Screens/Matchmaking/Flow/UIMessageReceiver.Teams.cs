@@ -11,6 +11,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Teams come together and fall apart.</summary>
 public sealed partial class UIMessageReceiver
 {
+    /// <summary>For whoever was about to say yes.</summary>
+    const int SecondsToRead = 6;
+
     const float MomentToJoin = 0.5f;
 
     /// <summary>Within which the lobby repeats after a gap in the line what nobody has answered.</summary>
@@ -200,7 +203,7 @@ public sealed partial class UIMessageReceiver
         Views.DestroyUI(UINames.UIMatchInvite);
         Instance.CallAfter(MomentToJoin, () =>
         {
-            if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)));
+            if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)), SecondsToRead);
         });
     }
 
