@@ -33,9 +33,18 @@ public partial class CharacterInteraction
             PressDown(right, leftTigh, leftFoot, isHandStand, strength, 4.5f);
         }
         if (isHandStand || !HangsOnScenery(left) && !HangsOnScenery(right)) return;
+        if (isPullingUp) LetGoBelow();
         bool isUp = isPullingUp && inputDirection != default && hips.Position.Y > HighestHold;
         if (isUp) FrameScheduler.Run(HeaveOver(inputDirection));
         else SwingOverEdge(isPullingUp);
+    }
+
+    /// <summary>Of two hands far apart the lower one would hold down whoever has come past it.</summary>
+    void LetGoBelow()
+    {
+        if (!HangsOnScenery(left) || !HangsOnScenery(right)) return;
+        bool isLeftPassed = leftHand.Position.Y < hips.Position.Y, isRightPassed = rightHand.Position.Y < hips.Position.Y;
+        if (isLeftPassed != isRightPassed) humanControl.DoReleaseGrabbedStuff(isLeftPassed, isRightPassed, throwTarget: false);
     }
 
     /// <summary>With the hips above the hands the puppet lets go and falls forward onto its feet.</summary>
