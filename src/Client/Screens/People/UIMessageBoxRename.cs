@@ -60,7 +60,10 @@ public sealed class UIMessageBoxRename : UIMessageBox
         OnUpdate();
     }
 
-    protected override void OnCreate() => nicknameText.Entered += OnClickConfirm;
+    protected override void OnCreate() => nicknameText.Entered += () =>
+    {
+        if (confirmBtn.Interactable) OnClickConfirm();
+    };
 
     protected override void OnEnable() => Lobby.Listen<ReconnectResponse>(OnReconnected);
 

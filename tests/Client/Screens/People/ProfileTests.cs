@@ -78,6 +78,7 @@ public sealed class ProfileTests : FlowGame
         Assert.Equal(("Sir-Wobble", "Girl", true), (place.nickname.Text, place.sexIcon.Sprite, place.sexIcon.Owner.Active));
     }
 
+    /// <summary>The enter key asked the lobby all the same.</summary>
     [Theory]
     [InlineData(-71, false)]
     [InlineData(-73, true)]
@@ -87,6 +88,9 @@ public sealed class ProfileTests : FlowGame
         var box = UIMessageBoxRename.Show("Wobble", Util.ToUnixSeconds(Clock.Now.AddHours(hours)))!;
         Loop.Tick();
         Assert.Equal(canChange, box.confirmBtn.Interactable);
+        box.nicknameText.Text = "Sir"; // too short, if anybody looks
+        Hand.Tap(Key.Enter);
+        Assert.Equal(canChange, Toast != "");
     }
 
     [Fact]
