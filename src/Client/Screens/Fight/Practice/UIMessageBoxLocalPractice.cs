@@ -55,8 +55,9 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     void Choose(int value)
     {
         selectValue = value;
-        chosenText.Text = PropStaticData.GetProp(value) is { } prop ? Explain(prop.propName, prop.propDescription)
-            : RoleStaticData.GetRoleByID(value) is { } puppet ? $"{Explain(puppet.roleName, puppet.roleTitle)}\n{ExplainSkill(puppet.skillID)}\n{ExplainSkill(puppet.smallSkillID)}" : "";
+        // The tick is the one in the grid, which may show another kind of prop by now.
+        chosenText.Text = PropStaticData.GetProp(value) is { } prop ? $"<icon=Check> {Explain(prop.propName, prop.propDescription)}"
+            : RoleStaticData.GetRoleByID(value) is { } puppet ? $"<icon=Check> {Explain(puppet.roleName, puppet.roleTitle)}\n{ExplainSkill(puppet.skillID)}\n{ExplainSkill(puppet.smallSkillID)}" : "";
     }
 
     static string ExplainSkill(int id) => SkillStaticData.S_GetSkillData(id) is { } skill ? Explain(skill.SkillName, skill.skillText) : "";

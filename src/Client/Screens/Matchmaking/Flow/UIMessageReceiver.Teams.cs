@@ -11,8 +11,8 @@ namespace Knockabout.Client.Screens;
 /// <summary>Teams come together and fall apart.</summary>
 public sealed partial class UIMessageReceiver
 {
-    /// <summary>For whoever was about to say yes.</summary>
-    const int SecondsToRead = 6;
+    /// <summary>Whoever is about to say yes, or in the midst of something else, looks up late.</summary>
+    const int SecondsToRead = 8;
 
     const float MomentToJoin = 0.5f;
 
@@ -166,7 +166,7 @@ public sealed partial class UIMessageReceiver
     /// <summary>Also once more where the player can leave for them.</summary>
     internal static void TellWhoWaits()
     {
-        if (asked is var (invitation, _)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)));
+        if (asked is var (invitation, _)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Waits", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)), SecondsToRead);
     }
 
     /// <summary>After a gap in the line the lobby asks again what nobody has answered.</summary>
