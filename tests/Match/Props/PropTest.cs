@@ -27,11 +27,11 @@ public abstract class PropTest : FreshGame
         puppet.CmdHumanActorAction6();
     }
 
-    protected void Aim(Vector3 way)
+    protected void Aim(Vector3 way, float press = 0.1f)
     {
         puppet.HumanActorAction10Down();
         puppet._interactionSystem.propDirection = way;
-        Run(0.1f);
+        Run(press);
         puppet.HumanActorAction10Up();
     }
 

@@ -277,6 +277,23 @@ public class PropTests : PropTest
         Assert.True(isHit);
     }
 
+    /// <summary>They struck where the body still looked.</summary>
+    [Theory]
+    [InlineData(31200)]
+    [InlineData(31300)]
+    [InlineData(31400)]
+    public void Pan_fish_and_shield_hit_whoever_stands_behind_also_by_a_short_press(int prop)
+    {
+        StandBeside(1.3f);
+        puppet._puppet.Stand(new Vector3(-4, 0.05f, -2), 240);
+        Run(0.3f);
+        Use(prop);
+        Run(0.5f);
+        Aim(Vector3.UnitX, press: 0.05f);
+        Run(0.6f);
+        Assert.InRange(dummy.GetKnockOutValue(), 5, 40);
+    }
+
     /// <summary>A hold means nothing else then: only the quickest presses did it.</summary>
     [Theory]
     [InlineData(0.06f)]

@@ -51,7 +51,10 @@ public sealed partial class HumanController
         }
         else if (GetAlternativeSkillInfo(ssChangeKeyMapButtonMain) is { alternativeSkillID: > 0 and not ArcGun and not PowerArcGun } skill)
         {
-            if (MayDropMine()) CastAlternativeSkill(skill, _interactionSystem.propDirection);
+            if (!MayDropMine()) return;
+            var aim = _interactionSystem.propDirection;
+            if (aim != default && HoldsWeapon) _interactionSystem.AimSkill(aim, isSmall: false); // a short press leaves no time to turn there before
+            CastAlternativeSkill(skill, aim);
         }
         else if (ContainStatus(ssControlBall)) TriggerAnAction(ActionType.ActionMain_KickBall);
     }
