@@ -40,6 +40,22 @@ public sealed class PunchTests : ActorTest
         Assert.InRange(victim.GetKnockOutValue(), 5, 40);
     }
 
+    [Fact]
+    public void Quick_blows_into_the_air_alternate_and_whoever_rests_begins_with_the_left_again()
+    {
+        var puppet = Enter(Join("puppet"));
+        Loop.Run(0.7);
+        string hands = "";
+        foreach (double rest in (double[])[2, 0.7, 0.7, 0.7, 2, 2])
+        {
+            Loop.Run(rest);
+            puppet.HumanActorMainActionDown();
+            puppet.HumanActorMainActionUp();
+            hands += puppet.IsLeftArmOverride() ? "L" : "R";
+        }
+        Assert.Equal("LRLRLL", hands);
+    }
+
     /// <summary>The first blow drove the victim out of reach, and those after it struck the air.</summary>
     [Fact]
     public void Whoever_stands_and_hammers_goes_after_the_victim()

@@ -69,11 +69,12 @@ public sealed partial class HumanController
         }
     }
 
-    /// <summary>-1 for a target far on the left, 1 for one far on the right. Quick punches alternate.</summary>
+    /// <summary>-1 for a target far on the left and for the air, 1 for one far on the right. Quick punches alternate.</summary>
     int PreferredHand(Collider? target, Vector3 place)
     {
         var body = _interactionSystem;
-        if (target is null || Clock.RealTime - body.GetPreviousPunchTime() < body.continuousPunchTimeThreshold) return 0;
+        if (Clock.RealTime - body.GetPreviousPunchTime() < body.continuousPunchTimeThreshold) return 0;
+        if (target is null) return -1;
         var right = Vector3.Normalize(body.GetBodyRight());
         if (Vector3.Dot(right, Vector3.Normalize(place - body.rightHand.Position)) < -0.9f) return -1;
         return Vector3.Dot(-right, Vector3.Normalize(place - body.leftHand.Position)) < -0.9f ? 1 : 0;
