@@ -7,6 +7,7 @@ using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
@@ -499,6 +500,22 @@ public class PropTests : PropTest
             Run(1.5f);
         }
         Assert.Equal([2, 1, 0], left);
+    }
+
+    /// <summary>The sheet stood as still as a puppet that waits, and bubbles were there at once.</summary>
+    [Theory]
+    [InlineData("Decoy", "Stick")]
+    [InlineData("Bubble", "Skin")]
+    public void Whoever_plays_online_sees_sheets_rock_and_bubbles_grow(string thing, string part)
+    {
+        var likeness = NetworkEntityManager.Build(thing)!;
+        NetworkBaseProp.Tame(likeness);
+        SceneTree.Add(likeness);
+        var seen = likeness.Find(part)!;
+        Run(0.1f);
+        var before = (seen.LocalRotation, seen.LocalScale);
+        Run(0.2f);
+        Assert.NotEqual(before, (seen.LocalRotation, seen.LocalScale));
     }
 
     /// <summary>On the players' own machines, to which the host tells whose it is.</summary>

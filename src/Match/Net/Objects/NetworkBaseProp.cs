@@ -31,11 +31,11 @@ public sealed partial class NetworkBaseProp : Component
 
     PropControllerBaseNew? Prop => field ??= Owner.GetInChildren<PropControllerBaseNew>(includeInactive: true);
 
-    /// <summary>Takes out of a fresh likeness all that would let it act by itself.</summary>
+    /// <summary>Takes out of a fresh likeness all that would let it act by itself. Parts that only sway or swell go on: the host tells where the whole is.</summary>
     public static void Tame(SceneObject likeness)
     {
         foreach (var component in likeness.GetAllInChildren<Component>(includeInactive: true))
-            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer or FadesBeforePeople;
+            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer or FadesBeforePeople or GrowingBubble or CloneSkill;
         likeness.Smooth = true;
     }
 
