@@ -79,7 +79,11 @@ static class LikenessWatch
         hub.SetValue(null, Delegate.Combine((Delegate?)hub.GetValue(null), Expression.Lambda(hub.FieldType, note, arguments).Compile()));
     }
 
-    static void NoteEvent(string name, object[] with) => Note($"event {name} {string.Join(' ', with.Where(w => w is string or int or bool or Enum))}", 1);
+    static void NoteEvent(string name, object[] with)
+    {
+        if (name == nameof(FightEvents.OnChangePropSlot)) with = with[..2]; // devices read in the prop's own name how often it can be used
+        Note($"event {name} {string.Join(' ', with.Where(w => w is string or int or bool or Enum))}", 1);
+    }
 
     static void Note(string what, double much)
     {
