@@ -34,8 +34,6 @@ public sealed class AINavigationManager : Component
 
     public void RemoveAgent(FirstAgent agent) => _agents.Remove(agent);
 
-    public void ResetAIData() => _agents.Clear();
-
     public void AddAINavigationMask(string mask) => AddToMask([mask]);
 
     public void RemoveAILayerMask(string mask) => RemoveFromMask([mask]);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
-using Knockabout.Match.Actor;
 
 namespace Knockabout.Client.Views;
 
@@ -20,11 +19,8 @@ public sealed class JoyStickInputHandler : Component, IStickListener
 
     bool isInteractable = true;
 
-    /// <summary>0 for nowhere, then 32 ways.</summary>
+    /// <summary>0 for nowhere, then 32 ways. Whoever has the stick on their screen asks for it.</summary>
     public byte CurrentDirection { get; private set; }
-
-    /// <summary>Told of each change at once; without it, whoever has the stick asks for its direction.</summary>
-    public HumanInputHandler? mHumanInputHandler { get; set; }
 
     public void SetInteractable(bool inputInteractable)
     {
@@ -45,9 +41,7 @@ public sealed class JoyStickInputHandler : Component, IStickListener
 
     public void OnDrag(byte direction)
     {
-        if (!isInteractable) return;
-        CurrentDirection = direction;
-        mHumanInputHandler?.OnDirectionalUpdate(direction);
+        if (isInteractable) CurrentDirection = direction;
     }
 
     public void OnEndDrag(byte direction)
