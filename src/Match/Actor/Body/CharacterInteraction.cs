@@ -27,19 +27,8 @@ public partial class CharacterInteraction : Component
     readonly Body[] bodies = new Body[(int)DetailGroup.RightFoot + 1];
     Build Build => Build.Of(humanControl.GetRoleBodyID());
 
-    Vector3 _dir = Vector3.UnitZ;
-
     /// <summary>Where the puppet turns.</summary>
-    public Vector3 direction
-    {
-        get => _dir;
-        set
-        {
-            if (_dir == value) return;
-            _dir = value;
-            humanControl?.OnDirectionChanged(value.X, value.Z);
-        }
-    }
+    public Vector3 direction = Vector3.UnitZ;
 
     /// <summary>Latest movement that the controller lets through.</summary>
     public float moveSpeed;

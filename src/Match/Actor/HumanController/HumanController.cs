@@ -27,7 +27,6 @@ public sealed partial class HumanController : Component
     public bool AllowInput = true;
 
     Action<float, float, float>? _onCharacterEnlarge;
-    Action<float, float>? _oncharaterDirectionChanged;
     float _updateVariablesTime, _updateHumanIputRecoveryTime;
 
     public uint GetActorGroupID() => _humanActor._groupID;
@@ -45,13 +44,11 @@ public sealed partial class HumanController : Component
 
     /// <summary>Binds the character to its record. The first callback comes when the body is there, before this returns.</summary>
     public void Initialize(HumanActor actorModel, Action? onCharacterInitialized = null, Action<float, float, float>? onCharacterEnlarge = null,
-        Action<float>? onCharacterEnergyChanged = null, Action<float>? onCharacterStaminaChanged = null,
-        Action<float, float>? onCharaterDirectionChanged = null)
+        Action<float>? onCharacterEnergyChanged = null, Action<float>? onCharacterStaminaChanged = null)
     {
         _onCharacterEnlarge = onCharacterEnlarge;
         _onCharacterEnergyChanged = onCharacterEnergyChanged;
         _onCharacterStaminaChanged = onCharacterStaminaChanged;
-        _oncharaterDirectionChanged = onCharaterDirectionChanged;
         _humanActor = actorModel;
         actorModel.mHumanController = this;
         FindBody();
@@ -67,9 +64,6 @@ public sealed partial class HumanController : Component
     }
 
     public void ReportTransform() => _humanActor.ReportTransform(Owner);
-
-    /// <summary>The driver has turned the character.</summary>
-    public void OnDirectionChanged(float x, float y) => _oncharaterDirectionChanged?.Invoke(x, y);
 
     protected override void OnUpdate()
     {
