@@ -12,6 +12,9 @@ partial class Company
 {
     const int RanksOfMetal = 3;
 
+    /// <summary>Those whose rank changed the last time. Two may rise one right after the other, and friends would see the same one fall by two ranks within a single match.</summary>
+    readonly HashSet<Player> justMoved = [];
+
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
     [
@@ -119,14 +122,16 @@ partial class Company
     Player? Rise(Func<Player, bool> mayRise)
     {
         if (!People.Any()) return null; // in a lobby that runs day and night nobody would recognise them in the evening
-        var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null }).ToList(); // nobody sinks beside a friend with whom they have just won
+        var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null } && !justMoved.Contains(neighbour)).ToList(); // nobody sinks beside a friend with whom they have just won
+        justMoved.Clear();
         if (AnyOf(idle.Where(neighbour => mayRise(neighbour) && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null)) is not { } climber) return null;
         Move(climber, 1);
         if (AnyOf(idle.Where(neighbour => neighbour != climber && neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
         return climber;
 
-        static void Move(Player neighbour, int by)
+        void Move(Player neighbour, int by)
         {
+            justMoved.Add(neighbour);
             neighbour.Role.PvpLevel += by;
             (neighbour.BestRank, neighbour.IsChanged) = (Math.Max(neighbour.BestRank, neighbour.Role.PvpLevel), true);
         }
