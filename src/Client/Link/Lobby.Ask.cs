@@ -24,9 +24,10 @@ public static partial class Lobby
     /// <param name="asker">The screen that asks. If it has closed meanwhile, only the stores learn of the answer.</param>
     /// <param name="onGranted">Only if the lobby agreed.</param>
     /// <param name="learn">What the stores have to know besides what has changed. Also if the screen has closed meanwhile.</param>
+    /// <param name="learnRefusal">Hears why the lobby refused, as some reasons mean that the stores are out of date. Also if the screen has closed meanwhile.</param>
     /// <param name="onEnd">In any case, also when the line was cut and the answer never comes.</param>
     /// <returns>Whether the question is new and will be answered.</returns>
-    public static bool Ask<TAnswer>(Component asker, IMessage request, Action<TAnswer>? onGranted = null, Action? onEnd = null, Told rewards = Told.ByBox, Action<TAnswer>? learn = null) where TAnswer : IMessage
+    public static bool Ask<TAnswer>(Component asker, IMessage request, Action<TAnswer>? onGranted = null, Action? onEnd = null, Told rewards = Told.ByBox, Action<TAnswer>? learn = null, Action<int>? learnRefusal = null) where TAnswer : IMessage
     {
         var last = open.FindLast(question => question.Kind == typeof(TAnswer));
         if (last?.Asker == asker && last.Request.Equals(request)) return false;
@@ -46,6 +47,7 @@ public static partial class Lobby
         {
             bool isGranted = answer is not null && Apply(answer, rewards == Told.ByScreen && !asker.Exists() ? Told.ByBox : rewards);
             if (isGranted) Loop.Guard(() => learn?.Invoke((TAnswer)answer!));
+            else if (answer is not null) Loop.Guard(() => learnRefusal?.Invoke((int)Read(answer, "code")!));
             if (!asker.Exists()) return;
             if (isGranted) Loop.Guard(() => onGranted?.Invoke((TAnswer)answer!));
             onEnd?.Invoke(); // whatever the screen can't show, its buttons come back to life

@@ -187,6 +187,25 @@ public sealed class BoardTests : FlowGame
         Assert.Equal(0, UIPlayerData.MailData.UnReadMails);
     }
 
+    /// <summary>On a slow line the letter that was opened behind one that no longer exists went in its place.</summary>
+    [Fact]
+    public void A_letter_that_the_lobby_no_longer_has_takes_no_other_with_it()
+    {
+        const int Gone = 999;
+        var mails = UIPlayerData.MailData;
+        Play.Until(() => mails.UnReadMails > 0, what: "the first letter");
+        int first = mails.playerMailList[0].mailID;
+        long now = Util.ToUnixMilliseconds(Clock.Now);
+        mails.Init([new() { MailId = Gone, SendTime = now, ExpireTime = now + 1_000_000 }]);
+        UIViewManager.Instance.OpenUI(UINames.UIMail);
+        Server.Knobs.AnswerDelay = 0.3;
+        foreach (int letter in new[] { Gone, first }) SceneTree.FindAll<UIMailItem>().Single(row => row.mail?.mailID == letter).toggle.isOn = true;
+        Press("getButton");
+        Loop.Run(1);
+        Assert.Equal([first], mails.playerMailList.Select(mail => mail.mailID));
+        Assert.Equal(0, mails.UnReadMails);
+    }
+
     /// <summary>The shelf said that it was still locked, and the next chest was refused.</summary>
     [Fact]
     public void A_lock_opens_though_the_player_has_gone_back_to_the_shelf()

@@ -41,9 +41,6 @@ public sealed class UIMail : UIView
     UIRows<UIMailAttachment>? gifts;
     UIPlayerMail? selectedMail;
 
-    /// <summary>The answer doesn't say which letter it is about, and the player may have chosen another meanwhile.</summary>
-    UIPlayerMail? readMail;
-
     MailType currentMailType;
 
     static UIPlayerMailData Mails => UIPlayerData.MailData;
@@ -58,15 +55,9 @@ public sealed class UIMail : UIView
         MailManager.Instance.OnGetMailListRequest();
     }
 
-    protected override void OnEnable() => Listen(true);
+    protected override void OnEnable() => HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, true);
 
-    protected override void OnDisable() => Listen(false);
-
-    void Listen(bool isOn)
-    {
-        HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, isOn);
-        Lobby.Hook<ReadMailResponse>(OnRead, isOn);
-    }
+    protected override void OnDisable() => HubExtensions.Hook(ref UIEvents.OnRefreshMailList, Refresh, false);
 
     void OnClickMailToggle(bool isOn) => Turn(isOn, MailType.Mail);
 
@@ -133,14 +124,10 @@ public sealed class UIMail : UIView
         else Read(mail);
     }
 
-    void Read(UIPlayerMail mail)
+    void Read(UIPlayerMail mail) => Lobby.Ask<ReadMailResponse>(this, new ReadMailRequest { MailId = mail.mailID }, _ =>
     {
-        bool isAsked = Lobby.Ask<ReadMailResponse>(this, new ReadMailRequest { MailId = mail.mailID }, _ =>
-        {
-            if (mail.attachments.Count > 0 && mail.ExpireDateTime < UICommonData.GetCurrentDateTime) UIMessageBoxToast.Show("Toast_002");
-        }, () => EndReading(mail), learn: _ => Mails.ReadMail(mail.mailID));
-        if (isAsked) readMail = mail;
-    }
+        if (mail.attachments.Count > 0 && mail.ExpireDateTime < UICommonData.GetCurrentDateTime) UIMessageBoxToast.Show("Toast_002");
+    }, () => EndReading(mail), learn: _ => Mails.ReadMail(mail.mailID), learnRefusal: why => CatchUp(mail.mailID, why));
 
     void EndReading(UIPlayerMail mail)
     {
@@ -151,11 +138,10 @@ public sealed class UIMail : UIView
     }
 
     /// <summary>Some refusals mean that this machine's letter is out of date.</summary>
-    void OnRead(ReadMailResponse answer)
+    static void CatchUp(int letter, int why)
     {
-        if (readMail is null) return;
-        if (answer.Code == TakenAlready) Mails.ReadMail(readMail.mailID);
-        else if (answer.Code == Gone) Mails.RemoveMail(readMail.mailID);
+        if (why == TakenAlready) Mails.ReadMail(letter);
+        else if (why == Gone) Mails.RemoveMail(letter);
     }
 
     /// <summary>Letters that arrive meanwhile keep their gifts.</summary>
