@@ -63,9 +63,7 @@ public partial class CharacterInteraction
             return;
         }
         if (humanControl.GetPropControllerBaseNewList() is not [var prop, ..]) return;
-        var hammer = prop.Get<Body>();
-        float speed = hammer?.Velocity.Length() ?? 0;
-        if (speed < 15) hammer?.AddForce(GetBodyFront() * 3, ForceMode.VelocityChange);
+        float speed = prop.Get<Body>()?.Velocity.Length() ?? 0;
         if (!pStart) temp = StepTowardsFront();
         pStart = true;
         if (spinHammerCounter >= (speed >= 12 ? 11.9f : 14.9f)) (temp, spinHammerCounter) = ((temp + 1) % vDir.Length, 0);
