@@ -302,6 +302,18 @@ public sealed class FightScreenTests : ScreenTest
         Assert.True(screen._notice.Owner.Parent!.Active);
     }
 
+    /// <summary>They read that it had moved on to a friend, before anybody had one.</summary>
+    [Fact]
+    public void Whoever_wore_the_star_to_the_end_begins_the_next_match_without()
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = 1 }, new("Bob")]);
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CountDown, GameManager.GameType.TeamBounty);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob")]);
+        Assert.Equal("Throw off the rival with the star!", screen._notice.Text);
+    }
+
     /// <summary>They went on throwing the one who had worn it before.</summary>
     [Fact]
     public void Whoever_hunts_the_rivals_star_reads_who_has_it_next()

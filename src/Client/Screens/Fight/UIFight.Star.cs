@@ -26,7 +26,11 @@ partial class UIFight
     void NoteRivalsStar(HumanActor.MatchScore? wearer)
     {
         if (wearer is null || wearer.playerUID == rivalWithStar) return;
-        if (rivalWithStar is not null) AfterNews(() => Notice($"Fight_RivalsStar|{UIUtilities.NameOf(wearer.userName)}"));
+        bool hasMovedOn = rivalWithStar is not null;
         rivalWithStar = wearer.playerUID;
+        if (hasMovedOn) AfterNews(() =>
+        {
+            if (rivalWithStar == wearer.playerUID) Notice($"Fight_RivalsStar|{UIUtilities.NameOf(wearer.userName)}"); // or it has moved on again
+        });
     }
 }
