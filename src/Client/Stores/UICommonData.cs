@@ -43,6 +43,9 @@ public static class UICommonData
     /// <summary>The lobby has shown what opens by itself after a login.</summary>
     public static bool IsPopUp { get; set; }
 
+    /// <summary>Which news and posters the player has closed since the login.</summary>
+    public static HashSet<int> ReadNews { get; } = [];
+
     /// <summary>The lobby goes into a match as soon as it is open.</summary>
     public static bool StartBattleImmediate { get; set; }
 
@@ -92,5 +95,6 @@ public static class UICommonData
     {
         GameType = EGameType.Lobby;
         IsInGame = IsInGameScene = IsSupportOn = IsPopUp = StartBattleImmediate = IsFirstTutorial = false;
+        ReadNews.Clear();
     }
 }

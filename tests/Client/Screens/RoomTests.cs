@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -303,6 +304,40 @@ public sealed class RoomTests : FlowGame
             Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
             Lobby.Send(new ExitTeamRequest());
             Play.Until(() => IsOpen(UINames.UIFightChoose), what: "the modes");
+        }
+    }
+
+    /// <summary>It all began anew, with what they had closed a moment ago.</summary>
+    [Fact]
+    public void News_that_the_player_has_closed_stay_away_when_the_rest_comes_again()
+    {
+        UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 5 })]);
+        UICommonData.IsPopUp = false;
+        var news = NoticeStaticData.ActiveNoticeList.Take(2).ToList();
+        var usual = news.ConvertAll(notice => notice.autoDisplaySeq);
+        for (int i = 0; i < news.Count; i++) news[i].autoDisplaySeq = i - news.Count; // before all others
+        try
+        {
+            Assert.Equal(UITexts.Say(news[0].title), Greet());
+            UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxNotice);
+            Play.Until(() => IsOpen(UINames.UIMessageBoxNotice), what: "the next news");
+            Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+            Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
+            Assert.Equal(UITexts.Say(news[1].title), Greet());
+        }
+        finally
+        {
+            for (int i = 0; i < news.Count; i++) news[i].autoDisplaySeq = usual[i];
+        }
+
+        static string Greet()
+        {
+            UIViewManager.Instance.ClearUI();
+            UIViewManager.Instance.OpenUI(UINames.UIMain);
+            Play.Until(() => IsOpen(UINames.UICheckin), what: "the gift");
+            UIViewManager.Instance.DestroyUI(UINames.UICheckin);
+            Play.Until(() => IsOpen(UINames.UIMessageBoxNotice), what: "the news");
+            return SceneTree.FindAny<UIMessageBoxNotice>()!.noticeTitle.Text;
         }
     }
 

@@ -177,7 +177,7 @@ public sealed partial class UIMain : UIView
         return UIMessageBoxRankInherit.Show(null, _ => UICommonData.IsNewSeason = false);
     }
 
-    /// <summary>A friend's team sweeps away what greets the player, unread: it comes again afterwards.</summary>
+    /// <summary>A friend's team sweeps away what greets the player, unread: it comes again afterwards, but for the news that they have closed.</summary>
     internal static void PutGreetingAside()
     {
         if (UIViewManager.Instance.GetUIView(UINames.UIMain) is UIMain main && main.greeting.Exists()) UICommonData.IsPopUp = false;
@@ -187,10 +187,19 @@ public sealed partial class UIMain : UIView
     IEnumerator ShowPopWindow()
     {
         if (Player.needCheckin) yield return Gone(UICheckin.Show(null));
-        foreach (var notice in NoticeStaticData.NeedPopNoticeList) yield return Gone(UIMessageBoxNotice.Show(notice, null));
+        foreach (var notice in NoticeStaticData.NeedPopNoticeList)
+        {
+            if (UICommonData.ReadNews.Contains(notice.ID)) continue;
+            yield return Gone(UIMessageBoxNotice.Show(notice, null));
+            UICommonData.ReadNews.Add(notice.ID);
+        }
         var activities = UIPlayerData.ActivitiesData;
         foreach (var poster in activities.GetActiveNeedAutoShowActivities(Poster))
-            if (activities.GetUIPlayerActivityByID(poster.ID) is not { isGetRewards: true }) yield return Gone(UIMessageBoxAdvertisement.Show(poster, null));
+        {
+            if (UICommonData.ReadNews.Contains(poster.ID) || activities.GetUIPlayerActivityByID(poster.ID) is { isGetRewards: true }) continue;
+            yield return Gone(UIMessageBoxAdvertisement.Show(poster, null));
+            UICommonData.ReadNews.Add(poster.ID);
+        }
         yield return Gone(TellOfNewSeason());
         _popsOver = true;
 
