@@ -19,11 +19,13 @@ public class CityTests : FreshGame
         foreach (var (north, east) in new[] { (0, 0), (0.2f, 0.2f), (0.2f, -0.2f), (-0.2f, 0.2f), (-0.2f, -0.2f) })
             Assert.Equal((province, name), (CityList.ProvinceAt(lat + north, lng + east), CityList.NameAt(lat + north, lng + east)));
     }
+
     /// <summary>On Windows, everybody was asked in which province of China they live.</summary>
     [Theory]
     [InlineData("W. Europe Standard Time", "Europe/Berlin")]
     [InlineData("India Standard Time", "Asia/Kolkata")]
     [InlineData("Asia/Calcutta", "Asia/Kolkata")]
+    [InlineData("Singapore", "Asia/Singapore")]
     [InlineData("China Standard Time", null)]    // so wide that they are asked
     public void A_clock_by_another_name_is_in_the_same_city(string clock, string? zone) =>
         Assert.Equal(zone is null ? null : CityList.Find(zone)!.Value, CityList.Find(clock));
