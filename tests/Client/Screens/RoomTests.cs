@@ -288,6 +288,27 @@ public sealed class RoomTests : FlowGame
         Await(UINames.UIMessageBoxFollow, "followButton");
     }
 
+    /// <summary>The ring jumped to the other side, and the third robot came there.</summary>
+    [Fact]
+    public void Whoever_fills_a_side_with_robots_presses_on()
+    {
+        Lobby.Send(new CreateRoomRequest());
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
+        var seats = SceneTree.FindAny<UIMatchRoom>()!._roomMembers;
+        Hand.Tap(Key.Up);
+        UIFocus.Select(seats[3].addRobotButton);
+        foreach (int seat in (int[])[3, 4, 5])
+        {
+            Assert.True(seats[seat].addRobotButton == UIFocus.Current, $"{seat}: {UIFocus.Current?.Owner.Name} {UIFocus.CanReach(seats[seat].addRobotButton)}");
+            Hand.Tap(Key.Enter);
+            Play.Until(() => seats[seat].robotText.Owner.Active, what: "a robot");
+            Play.For(0.3);
+        }
+        Assert.Same(seats[1].addRobotButton, UIFocus.Current);
+        Hand.Tap(Key.Down);
+        Assert.True(UIFocus.Current!.Owner.IsBelow(seats[4].Owner), UIFocus.Current.Owner.Name); // it led over all of them to START
+    }
+
     /// <summary>Whoever followed a friend's invitation never read the news that it lay over.</summary>
     [Fact]
     public void What_greets_the_player_comes_again_if_a_team_has_swept_it_away()

@@ -85,7 +85,7 @@ static partial class UIReach
         if (far == float.MaxValue) return far;
         if (control.IsMarginal && (control.IsWayOut || !current.IsMarginal)) far += way.Y != 0 ? Detour : IsOnTheWay(control, current) ? 2 * Elsewhere : 0;
         if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
-        if (way.Y != 0 && RowOf(current) is null && RowOf(control) is { } row && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
+        if (way.Y != 0 && RowOf(control) is { } row && (RowOf(current) is not { } own || row != own && row.Kind.Name == "panel" && own.Kind.Name == "panel") && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
         // What lies over a panel has it beneath, not beside.
         if (PanelBeside(current, control) is not { } panel || UIBox.Of(panel).Has(from.Middle)) return far;
         if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
@@ -143,7 +143,7 @@ static partial class UIReach
     static RectTransform? RowOf(UIControl control)
     {
         for (var thing = control.Owner.Parent; thing is not null; thing = thing.Parent)
-            if (thing.Get<RectTransform>() is { Kind.Name: "card" } card) return card.Size.X > Wide * card.Size.Y ? card : null;
+            if (thing.Get<RectTransform>() is { Kind.Name: "card" or "panel" } card && card.Size.X > Wide * card.Size.Y) return card;
         return null;
     }
 

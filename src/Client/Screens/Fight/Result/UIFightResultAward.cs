@@ -142,7 +142,7 @@ public sealed class UIFightResultAward : UIView
     /// <summary>Pressed, it tells what it is.</summary>
     static void ShowThing(UIImage picture, Item thing)
     {
-        picture.Sprite = thing.itemIcon;
+        (picture.Sprite, picture["rarity"]) = (thing.itemIcon, UISpecialIcon.RarityOf(thing.quality));
         picture.Get<ButtonToolTip>()!.Init(Gift.Of("item", thing.ID), "item");
     }
 

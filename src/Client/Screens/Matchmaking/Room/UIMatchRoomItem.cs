@@ -62,8 +62,16 @@ public sealed class UIMatchRoomItem : Component
                 if (SeatOf(account) is { } seat) Remove(seat); // they may have changed places with somebody else meanwhile
             });
         };
-        addRobotButton.Clicked += () => Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
+        addRobotButton.Clicked += () =>
+        {
+            if (NextFree() is { } next) UIFocus.BeginAt(next.addRobotButton); // this one will be gone, and who fills a side presses on
+            Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
+        };
     }
+
+    /// <summary>On the same side, if there is one.</summary>
+    UIMatchRoomItem? NextFree() => Owner.GetInParents<UIMatchRoom>()!._roomMembers.Where(seat => seat != this && seat.addRobotButton.Owner.Active)
+        .OrderBy(seat => seat.Index / SideSize != Index / SideSize).ThenBy(seat => seat.Index).FirstOrDefault();
 
     static int OwnPosition => SeatOf(UIPlayerData.BaseData.UID) ?? 0;
 
