@@ -665,6 +665,14 @@ public sealed class FriendTests : FlowGame
         Hand.Tap(Key.Enter);
         Loop.Run(0.2);
         Assert.True(SceneTree.FindObject("userObj")!.IsActive);
+
+        var frog = UIFocus.Current;
+        Hand.Tap(Key.Right);
+        Assert.NotSame(frog, UIFocus.Current);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Lab_AlreadyFollow") || SceneTree.FindAny<UIMessageBoxShake>()!.addFollowButtonText.Text == UITexts.Say("Lab_AlreadyFollow"), what: "the follow");
+        Loop.Run(0.3);
+        Assert.Same(frog, UIFocus.Current); // the next press shakes on
     }
 
     /// <summary>The lobby forgets whoever loses the line, and their radar went on turning.</summary>

@@ -52,6 +52,8 @@ public sealed class UIMatchInvite : UIView
         else UIFocus.BeginAt(UIFocus.IsBusy || IsOverDialog ? refuseButton : acceptButton);
     }
 
+    internal void BeginAtNo() => UIFocus.BeginAt(refuseButton);
+
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
 
     protected override void OnDisable() => Lobby.Ignore<CancelMatchResponse>(OnReceiveCancelMatch);

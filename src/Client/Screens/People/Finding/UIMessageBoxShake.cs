@@ -122,6 +122,8 @@ public sealed class UIMessageBoxShake : UIMessageBox
         if (found is null || found.Account != account) return;
         UISocialInfo.AddFollowed(found);
         Found.ShowFollow(addFollowButtonText, found);
+        // Nothing is left to do there, and the next press shakes on. Nothing has the focus while the lobby's answer is awaited.
+        if (UIFocus.Current is not { } current || current.Owner.IsBelow(userObj)) UIFocus.BeginAt(shakeAnim.Owner.GetInParents<UIControl>());
     }
 
     void Turn(State next)
