@@ -43,6 +43,20 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.True(bag.empty.Active);
     }
 
+    /// <summary>Above the full cabinet there were empty places and a button that offered to collect them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_trophy_cabinet_shows_its_last_gifts_also_when_they_are_taken(bool isTaken)
+    {
+        var last = AchieveExpStaticData.GetAchieveExpGiftList()[^1];
+        Fill(new RoleInitView { AchievementExp = AchieveExpStaticData.AchieveExpList.Sum(level => level.exp), LatestAchievementLevel = last.level - (isTaken ? 0 : 1) });
+        var cabinet = (UIAchieve)UIViewManager.Instance.OpenUI(UINames.UIAchieve)!;
+        Assert.Equal(UIUtilities.Say("Achieve_005", last.level), cabinet.rewardText.Text);
+        Assert.Equal(last.Gifts.Select(gift => gift.Kind != ""), cabinet.gifts.Select(gift => gift.Owner.Active));
+        Assert.Equal((!isTaken, UITexts.Say(isTaken ? "Pass_Done" : "Achieve_Get")), (cabinet.rewardButton.Interactable, cabinet.rewardButtonText.Text));
+    }
+
     [Fact]
     public void What_came_last_lies_on_top_of_the_bag()
     {

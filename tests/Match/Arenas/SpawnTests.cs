@@ -109,6 +109,17 @@ public class SpawnTests : FreshGame
         Assert.Equal(new Vector3(11, 0, 2), place.Position);
     }
 
+    /// <summary>The first box came all the same: only whoever asked where the place is found out on what it rides.</summary>
+    [Fact]
+    public void Nothing_appears_on_a_part_that_is_out_of_reach()
+    {
+        var raft = SceneTree.Create("raft").Add<MovingSpawnParent>(p => (p.ID, p.disableSpawn) = (1, true));
+        var place = new LevelPlace(SceneTree.Create("manager"), "place", default, followID: 1, isLocal: true);
+        Assert.False(place.IsOpen);
+        raft.disableSpawn = false;
+        Assert.True(place.IsOpen);
+    }
+
     [Fact]
     public void Power_boxes_come_by_score_or_time_and_with_pauses()
     {

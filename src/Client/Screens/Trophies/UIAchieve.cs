@@ -27,6 +27,7 @@ public sealed class UIAchieve : UIView
     public UIText rewardText = null!;
     public UIGift[] gifts = [];
     public UIButton rewardButton = null!;
+    public UIText rewardButtonText = null!;
 
     UIRows<UIAchieveItem>? itemList;
     AchieveType _currentType;
@@ -89,10 +90,12 @@ public sealed class UIAchieve : UIView
         currentExpText.Text = $"<color=#FD7E1CFF>{Player.AchevementExp}</color>" + (next is null ? "" : $"/{next.exp}");
         currentIcon.SetSilently(next is { exp: > 0 } ? Math.Min(1, (float)Player.AchevementExp / next.exp) : 0);
 
-        var gift = AchieveExpStaticData.GetAchieveExpWhichContainGift(Player.LatestAchievementLevel);
-        rewardText.Text = gift is null ? "" : UIUtilities.Say("Achieve_005", gift.level);
+        var due = AchieveExpStaticData.GetAchieveExpWhichContainGift(Player.LatestAchievementLevel);
+        var shown = due ?? AchieveExpStaticData.GetAchieveExpByLevel(Player.LatestAchievementLevel); // whoever has them all sees the last
+        rewardText.Text = shown is null ? "" : UIUtilities.Say("Achieve_005", shown.level);
+        rewardButtonText.Text = UITexts.Say(due is null ? "Pass_Done" : "Achieve_Get");
         rewardButton.Interactable = UIPlayerData.AchieveData.IsSatisfiedToGetAchieveLevelReward;
-        UIGift.Fill(gifts, gift);
+        UIGift.Fill(gifts, shown);
     }
 
     void OnGetAchievementRewardsRequest(int achieveID) => Lobby.Ask<GetAchievementRewardsResponse>(this, new GetAchievementRewardsRequest { AchievementId = achieveID }, onEnd: Refresh);

@@ -15,13 +15,21 @@ public class LevelPlace(SceneObject owner, string name, Vector3 position, int fo
     {
         get
         {
-            if (followID >= 0 && !carrier.Exists()) Board();
+            Board();
             return Object.Position;
         }
     }
 
     /// <summary>In the scene, and not on something that is out of reach for the moment.</summary>
-    public bool IsOpen => Object.Exists() && Object.IsActive && !(carrier?.disableSpawn ?? false);
+    public bool IsOpen
+    {
+        get
+        {
+            if (!Object.Exists()) return false;
+            Board();
+            return Object.IsActive && carrier is not { disableSpawn: true };
+        }
+    }
 
     public bool IsHeld => Clock.Time < heldUntil;
 
@@ -31,6 +39,7 @@ public class LevelPlace(SceneObject owner, string name, Vector3 position, int fo
 
     void Board()
     {
+        if (followID < 0 || carrier.Exists()) return;
         carrier = MovingSpawnParent.Find(followID);
         if (carrier is null) return;
         Object.SetParent(carrier.Owner);
