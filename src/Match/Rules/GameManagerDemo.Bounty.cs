@@ -1,5 +1,6 @@
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Presentation;
 
 namespace Knockabout.Match.Rules;
 
@@ -24,7 +25,7 @@ public sealed partial class GameManagerDemo
         {
             if (turn.CarrierUID == "") continue;
             turn.Time += deltaTime;
-            if (turn.Time >= LongestTurn) ChangeBounty(turn);
+            if (turn.Time >= LongestTurn && !IsFalling(HumanData.GetPlayerData(turn.CarrierUID, GroupID))) ChangeBounty(turn);
         }
     }
 
@@ -61,8 +62,13 @@ public sealed partial class GameManagerDemo
     HumanActor NextInTeam(uint teamID, string uniqueID)
     {
         var team = Actors.Where(a => a.GetTeamID() == teamID).ToList();
-        return team[(team.FindIndex(a => a.GetUID() == uniqueID) + 1) % team.Count];
+        int last = team.FindIndex(a => a.GetUID() == uniqueID);
+        HumanActor[] others = [.. Enumerable.Range(1, team.Count).Select(i => team[(last + i) % team.Count])];
+        return Array.Find(others, one => !IsFalling(one)) ?? others[0];
     }
+
+    /// <summary>Whoever has been thrown off takes their star along, and gets none on the way: it would save them, or cost a point that nobody could have prevented.</summary>
+    bool IsFalling(HumanActor? one) => one is not null && LivingBody(one) is { } body && !CameraManager.IsOnStage(body);
 
     void GiveBounty(BountyTurn turn, HumanActor actor)
     {

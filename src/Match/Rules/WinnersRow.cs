@@ -23,10 +23,10 @@ static class WinnersRow
     const float Farthest = 7, Grid = 1, Above = 6, Below = 0.5f;
 
     /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by, and each moment of a danger.</summary>
-    const float Hidden = 10, Unsteady = 10, Crowded = 5, Close = 2;
+    const float Hidden = 10, Unsteady = 30, Crowded = 5, Close = 2;
 
-    /// <summary>Seconds without anything that rolls over them or swings into them, and the friction that dancers need.</summary>
-    const float Peace = 3, Grip = 0.3f;
+    /// <summary>Seconds without anything that rolls over them or swings into them, until the curtain has fallen, and the friction that dancers need.</summary>
+    const float Peace = 4.5f, Grip = 0.3f;
 
     /// <summary>Stretched out while they cheer: a pole between two of them would hide both.</summary>
     static readonly Vector3 leftArm = new(-0.5f, 1.1f, 0), rightArm = new(0.5f, 1.1f, 0);

@@ -41,5 +41,21 @@ public class BountyTests : FreshGame
         Assert.Equal((star, star), (told[0], brawl[0].GetBountyLost()));
     }
 
+    /// <summary>The clock took it from whoever fell, and gave it to who already lay below the stage.</summary>
+    [Fact]
+    public void Stars_dont_change_heads_in_mid_fall()
+    {
+        var brawl = new Brawl(GameType.TeamBounty, 1, 1, 2, 2).Until(GameState.Combat);
+        var (carrier, mate) = (brawl.Puppet(0), brawl.Puppet(1));
+        var stage = carrier.Position;
+        Loop.Run(29.5);
+        carrier.Position = mate.Position = new(40, 1, 0);
+        Loop.Run(1);
+        Assert.Equal([1, 0, 0, 0], Carried(brawl)); // the other side's is on its way
+        carrier.Position = stage;
+        Loop.Run(2.1);
+        Assert.Equal([1, 0, 0, 1], Carried(brawl));
+    }
+
     static IEnumerable<int> Carried(Brawl brawl) => Enumerable.Range(0, 4).Select(i => (int)brawl[i].GetBountyValue());
 }

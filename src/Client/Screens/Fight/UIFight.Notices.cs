@@ -99,7 +99,8 @@ partial class UIFight
             suddenText.Text = UITexts.Say(shout);
             SwellAndFade(suddenDeathBanner, 1);
         }
-        AfterNews(Tell);
+        if (count is null) AfterNews(Tell);
+        else Tell(); // the score still stands above
 
         void Tell() => Notice(note, IsCutShort(seconds) ? SecondsForWatchers : SecondsToReadWhy);
     }

@@ -14,7 +14,7 @@ namespace Knockabout.Match.Actor;
 public sealed class CharacterView : Component
 {
     /// <summary>How clear whoever stands before the winner becomes, and in how many seconds.</summary>
-    const float Clearest = 0.9f, SecondsToClear = 0.3f;
+    const float Clearest = 1, SecondsToClear = 0.3f;
 
     /// <summary>How well players see their own puppet through what hides it.</summary>
     const float Shine = 0.8f;
