@@ -3,6 +3,7 @@ using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Skills;
 using static Knockabout.Data.Tables.BaseStatus;
 
 namespace Knockabout.Match.Tests.Actor;
@@ -32,6 +33,21 @@ public sealed class FinaleTests : ActorTest
         Assert.True(together < ticks / 2);
         Assert.All(all.Zip(before), one => Assert.True(Vector3.Distance(Hips(one.First), one.Second) < 1.5f));
         Assert.Equal([Mood.Laughing, Mood.Laughing, Mood.Angry], all.Select(one => one.Owner.Get<ExpressionDriver>()!.Mood));
+    }
+
+    /// <summary>Winners flinched under their confetti.</summary>
+    [Fact]
+    public void Bees_leave_when_it_is_over()
+    {
+        const uint bees = 10901;
+        SceneTree.Create("skills").Add<SkillManager>();
+        var loser = Stand("me", 0);
+        loser.CastSkill(bees, Vector3.UnitZ, 0, "");
+        Loop.Run(0.5);
+        Assert.NotEmpty(SkillManager.Instance.Running);
+        loser.TakeResult(hasWon: false);
+        Loop.Run(0.5);
+        Assert.Empty(SkillManager.Instance.Running);
     }
 
     /// <summary>Nobody can press a button any more, by which players wake.</summary>

@@ -22,6 +22,7 @@ public sealed partial class HumanController
         ForgetButtons(); // whoever goes on holding one dances all the same
         PutBombAway();
         LetGoOfEverything();
+        EndCasts(); // bees would go on stinging those who cheer
         SetReaching(false, false);
         foreach (var status in partySpoilers) RemoveStatus(status);
         SetKnockOutRecoverRate(WakesToTheResult);
