@@ -68,7 +68,7 @@ public sealed partial class GameManagerDemo
     }
 
     /// <summary>Whoever has been thrown off takes their star along, and gets none on the way: it would save them, or cost a point that nobody could have prevented.</summary>
-    bool IsFalling(HumanActor? one) => one is not null && LivingBody(one) is { } body && !CameraManager.IsOnStage(body);
+    bool IsFalling(HumanActor? one) => one is not null && LivingBody(one) is { } body && !CameraManager.IsOverStage(body);
 
     void GiveBounty(BountyTurn turn, HumanActor actor)
     {

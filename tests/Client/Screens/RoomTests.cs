@@ -289,9 +289,13 @@ public sealed class RoomTests : FlowGame
     }
 
     /// <summary>The ring jumped to the other side, and the third robot came there.</summary>
-    [Fact]
-    public void Whoever_fills_a_side_with_robots_presses_on()
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(2560, 1080)]
+    [InlineData(1024, 768)]
+    public void Whoever_fills_a_side_with_robots_presses_on(int width, int height)
     {
+        Devices.ScreenSize = new(width, height);
         Lobby.Send(new CreateRoomRequest());
         Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
         var seats = SceneTree.FindAny<UIMatchRoom>()!._roomMembers;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -55,6 +56,18 @@ public class BountyTests : FreshGame
         carrier.Position = stage;
         Loop.Run(2.1);
         Assert.Equal([1, 0, 0, 1], Carried(brawl));
+    }
+
+    /// <summary>Whoever jumped or was held up just then was taken for falling, and the star came back to who had carried it before.</summary>
+    [Fact]
+    public void Stars_also_reach_who_is_in_the_air_above_the_stage()
+    {
+        var brawl = new Brawl(GameType.TeamBounty, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(0, 2);
+        Loop.Run(1.9);
+        brawl.Puppet(1).Position += new Vector3(0, 3, 0);
+        Loop.Run(0.2);
+        Assert.Equal([0, 1, 1, 0], Carried(brawl));
     }
 
     static IEnumerable<int> Carried(Brawl brawl) => Enumerable.Range(0, 4).Select(i => (int)brawl[i].GetBountyValue());

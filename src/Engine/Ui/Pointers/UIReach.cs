@@ -139,12 +139,13 @@ static partial class UIReach
 
     static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
 
-    /// <summary>From outside, up and down lead into a wide card, wherever its buttons lie on it.</summary>
+    /// <summary>From outside, up and down lead into a wide card, wherever its buttons lie on it. In wide windows the cards of a row are wide, too, and the whole row counts.</summary>
     static RectTransform? RowOf(UIControl control)
     {
+        RectTransform? row = null;
         for (var thing = control.Owner.Parent; thing is not null; thing = thing.Parent)
-            if (thing.Get<RectTransform>() is { Kind.Name: "card" or "panel" } card && card.Size.X > Wide * card.Size.Y) return card;
-        return null;
+            if (thing.Get<RectTransform>() is { Kind.Name: "card" or "panel" } card && card.Size.X > Wide * card.Size.Y) row = card;
+        return row;
     }
 
     /// <summary>The largest one that <paramref name="control"/> lies on without <paramref name="current"/>.</summary>

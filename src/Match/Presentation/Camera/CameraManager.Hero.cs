@@ -51,6 +51,9 @@ public sealed partial class CameraManager
     /// <summary>Who falls off it would take the camera along.</summary>
     public static bool IsOnStage(SceneObject one) => PhysicsQueries.Ray(one.Position, -Vector3.UnitY, Highest, ground, out _);
 
+    /// <summary>Also high in the air, as who jumps or is held up.</summary>
+    public static bool IsOverStage(SceneObject one) => one.Position.Y > Gone && IsAboveStage(one.Position);
+
     /// <summary>Something stands between a winner there and the camera.</summary>
     public static bool IsHeroBlocked(Vector3 hero) => IsBlocked(hero, heroViews[0]);
 
