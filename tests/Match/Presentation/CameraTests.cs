@@ -269,6 +269,20 @@ public class CameraTests : FreshGame
         Assert.True(camera.Position.X is > 2 or < -2);
     }
 
+    /// <summary>A coloured disc danced before the winner, with a name above it and nobody between.</summary>
+    [Fact]
+    public void Nothing_is_left_of_whoever_stands_before_the_winner()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        foreach (int player in new[] { 0, 1 }) brawl.Puppet(player).Owner.Root.Active = true;
+        brawl.Puppet(0)._puppet.Stand(default, 180);
+        brawl.Puppet(1)._puppet.Stand(new(0, 0, -2), 180);
+        camera.ShowHeroes([brawl.Puppet(0).Owner]);
+        Loop.Run(0.5);
+        Assert.Equal((true, false), (brawl.Puppet(0).Get<SideMark>()!.Enabled, brawl.Puppet(1).Get<SideMark>()!.Enabled));
+    }
+
     /// <summary>They lay behind the crates for seconds, and only the mark above them told where.</summary>
     [Fact]
     public void Players_see_their_own_puppet_through_what_hides_it()

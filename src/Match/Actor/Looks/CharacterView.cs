@@ -16,6 +16,9 @@ public sealed class CharacterView : Component
     /// <summary>How clear whoever stands before the winner becomes, and in how many seconds.</summary>
     const float Clearest = 1, SecondsToClear = 0.3f;
 
+    /// <summary>From here on nobody would know whose name or disc it is.</summary>
+    const float Gone = 0.9f;
+
     /// <summary>How well players see their own puppet through what hides it.</summary>
     const float Shine = 0.8f;
 
@@ -64,7 +67,7 @@ public sealed class CharacterView : Component
         var coat = effects.Coat.Tint;
         view.Tint = coat with { Clearness = MathF.Max(coat.Clearness, clearness), IsUndazzled = isOwn && effects.Blindness > 0 };
         Veil(view.Tint.Clearness);
-        ShowName(effects.Coat.Opacity > 0.1f && (isOwn || Stage.Dazzle < 0.5f) && !human.ContainStatus(BaseStatus.bsDead));
+        ShowName(view.Tint.Clearness < Gone && (isOwn || Stage.Dazzle < 0.5f) && !human.ContainStatus(BaseStatus.bsDead));
     }
 
     /// <summary>What is in the hands is seen no better than who holds it, and as before once it leaves them.</summary>
