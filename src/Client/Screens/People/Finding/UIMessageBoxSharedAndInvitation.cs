@@ -15,6 +15,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public UIText inviteTimesText = null!;
     public UIText inviteNote = null!;
     public UIText copyText = null!;
+    public UIText shareNote = null!;
     public ButtonToolTip inviteGift = null!;
     public ButtonToolTip shareGift = null!;
     public ButtonToolTip graduationGift = null!;
@@ -58,6 +59,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     void Refresh()
     {
         inviteCodeText.Text = Data.InviteData?.InviteCode ?? "";
+        shareNote.Text = UIUtilities.Say("Invite_ShareNote", inviteCodeText.Text); // the line that the button copies is too long for the chat
         (inviteNote.Text, copyText.Text) = LoginDriver.IsOpenToFriends ? (UITexts.Say("Invite_BringNote"), UITexts.Say("Invite_CopyLine")) : (UITexts.Say("Invite_Closed"), UITexts.Say("Invite_Copy"));
         inviteTimesText.Text = $"{Data.InviteData?.TodayInviteTimes ?? 0}";
         inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
