@@ -3,7 +3,6 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
-using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
@@ -17,7 +16,7 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>The screens about other people, with a lobby behind them.</summary>
 public sealed class FriendTests : FlowGame
 {
-    static string[] Names => [.. SceneTree.FindAll<UISocializationItem>().Where(row => row.Owner.IsActive).Select(row => row.nickName.Text)];
+    internal static string[] Names => [.. SceneTree.FindAll<UISocializationItem>().Where(row => row.Owner.IsActive).Select(row => row.nickName.Text)];
 
     [Fact]
     public void Four_friends_are_there_from_the_start_and_whoever_is_blocked_or_left_goes()
@@ -571,133 +570,6 @@ public sealed class FriendTests : FlowGame
         Loop.Run(0.5);
         Assert.False(IsOpen(UINames.UIMessageBoxFollow));
     }
-
-    [Fact]
-    public void Whoever_agrees_to_be_found_finds_others_nearby()
-    {
-        PlayerPrefsManager.Whereabouts = "52.50 13.37";
-        UIMessageBoxFindFriend.Show();
-        SceneTree.FindObject("nearbyPeapleToggle")!.Get<ButtonToggle>()!.isOn = true;
-        Play.Until(() => Names.Length == 30, what: "the people nearby");
-        Assert.All(SceneTree.FindAll<UISocializationItem>(), row =>
-            Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 130_000));
-    }
-
-    /// <summary>The lobby learnt it with the next search only, and the ranking of their province was empty.</summary>
-    [Theory]
-    [InlineData(330000)]
-    [InlineData(CityList.Elsewhere)] // they have no province of their own, and keep the one that they have chosen there
-    public void Whoever_says_for_their_profile_where_they_live_is_on_the_map(int province)
-    {
-        PlayerPrefsManager.RankSelectProvince = 310000;
-        UIMessageBoxLocation.Show(new SocialUserInfo(), _ => { });
-        Loop.Run(0.5);
-        if (Question() == UINames.UIMessageBox) Press("rightButton");
-        else SceneTree.FindAny<UIMessageBoxProvince>()!.OnSelectThis(province);
-        Play.Until(() => UIPlayerData.BaseData.isGPSReady, what: "the place");
-
-        using var friend = LogIn();
-        var here = new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Lat = UIPlayerData.BaseData.Lat, Lng = UIPlayerData.BaseData.Lng };
-        Assert.Contains(friend.Ask<FindFriendsResponse>(here).SocialUserList, other => other.Account == Me);
-        bool isElsewhere = CityList.ProvinceAt(UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) == CityList.Elsewhere;
-        Assert.Equal(isElsewhere, PlayerPrefsManager.HasSelectProvince);
-    }
-
-    [Fact]
-    public void Whoever_gives_no_answer_isnt_put_on_the_map()
-    {
-        UIMessageBoxFindFriend.Show();
-        SceneTree.FindObject("nearbyPeapleToggle")!.Get<ButtonToggle>()!.isOn = true;
-        UIViewManager.Instance.DestroyUI(Question());
-        Play.Until(() => Toast == UITexts.Say("Code_UnableToGetLocation"), what: "the toast");
-        Assert.Equal((false, ""), (UIPlayerData.BaseData.isGPSReady, PlayerPrefsManager.Whereabouts));
-        Assert.Empty(Names);
-        Assert.Equal(UITexts.Say("Find_Nobody"), SceneTree.FindObject("nobody")!.GetInChildren<UIText>()!.Text);
-
-        UIMessageBoxRadar.Show();
-        UIViewManager.Instance.DestroyUI(Question());
-        Play.Until(() => Text("hint") == UITexts.Say("Radar_Nowhere"), what: "the reason why nobody turns up");
-    }
-
-    [Fact]
-    public void An_old_clock_names_its_city_as_it_is_called_today()
-    {
-        using var india = new Zone("Asia/Calcutta");
-        UIMessageBoxShake.Show();
-        Loop.Run(0.5);
-        Assert.Contains(SceneTree.FindAll<UIMessageBox>(), box => box.message?.Text == UIUtilities.Say("Where_Ask", "Kolkata"));
-    }
-
-    /// <summary>They learnt it after the second no, having shaken in vain.</summary>
-    [Fact]
-    public void Whoever_gives_no_answer_reads_that_shaking_is_in_vain()
-    {
-        UIMessageBoxShake.Show();
-        UIViewManager.Instance.DestroyUI(Question());
-        Play.Until(() => Toast == UITexts.Say("Code_UnableToGetLocation"), seconds: 3, "the reason");
-    }
-
-    /// <summary>By the clock of this machine one or the other.</summary>
-    static string Question() => new[] { UINames.UIMessageBox, UINames.UIMessageBoxProvince }.Single(IsOpen);
-
-    /// <summary>The question comes with each shake, and the next one used to settle them in the first province.</summary>
-    [Fact]
-    public void Whoever_shakes_with_a_button_doesnt_say_where_they_live()
-    {
-        UIMessageBoxShake.Show();
-        for (int i = 0; i < 6; i++)
-        {
-            Hand.Tap(Key.Enter);
-            Loop.Run(1.5);
-        }
-        Assert.Equal("", PlayerPrefsManager.Whereabouts);
-    }
-
-    [Fact]
-    public void Whoever_is_still_shaking_sees_whom_they_have_found()
-    {
-        PlayerPrefsManager.Whereabouts = "52.50 13.37";
-        UIMessageBoxShake.Show();
-        Loop.Run(1);
-        Hand.Tap(Key.Enter);
-        Play.Until(() => SceneTree.FindObject("userObj")?.IsActive == true, what: "somebody");
-        Loop.Run(0.5);
-        Hand.Tap(Key.Enter);
-        Loop.Run(0.2);
-        Assert.True(SceneTree.FindObject("userObj")!.IsActive);
-
-        var frog = UIFocus.Current;
-        Hand.Tap(Key.Right);
-        Assert.NotSame(frog, UIFocus.Current);
-        Hand.Tap(Key.Enter);
-        Play.Until(() => Toast == UITexts.Say("Lab_AlreadyFollow") || SceneTree.FindAny<UIMessageBoxShake>()!.addFollowButtonText.Text == UITexts.Say("Lab_AlreadyFollow"), what: "the follow");
-        Loop.Run(0.3);
-        Assert.Same(frog, UIFocus.Current); // the next press shakes on
-    }
-
-    /// <summary>The lobby forgets whoever loses the line, and their radar went on turning.</summary>
-    [Fact]
-    public void The_radar_outlives_a_cut_line()
-    {
-        PlayerPrefsManager.Whereabouts = "52.50 13.37";
-        UIMessageBoxRadar.Show();
-        Play.Until(() => SceneTree.FindAny<UISocialzationFindFriendsRadarItem>() is { Owner.IsActive: true }, what: "somebody on the radar");
-        Server.Cut(Me);
-        Play.Until(() => !NetworkManager.Instance.IsConnected, what: "the cut");
-        Play.Until(() => NetworkManager.Instance is { IsConnected: true, IsLogin: true }, what: "the line");
-        using var friend = LogIn();
-        friend.Send(new FindFriendsRequest { SearchType = SocialSearchType.Startradarsearch });
-        Play.Until(() => SceneTree.FindAll<UISocialzationFindFriendsRadarItem>().Any(item => item.info?.Account == friend.Account.account), what: "the friend");
-    }
-
-    [Theory]
-    [InlineData(0, 0, "Distance unknown")]
-    [InlineData(-45.1, -119.9, "Distance unknown")] // as whoever doesn't tell theirs
-    [InlineData(52.5, 13.3705, "Right behind you")]
-    [InlineData(52.51, 13.37, "2 km")]
-    [InlineData(53.55, 10, "255 km")]
-    public void Distances_are_told_in_words(float lat, float lng, string words) =>
-        Assert.Equal(words, LocationServiceManager.GetDistanceString(52.5f, 13.37f, lat, lng));
 
     static void OpenFriends()
     {

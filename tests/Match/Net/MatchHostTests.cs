@@ -80,12 +80,7 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         using var host = MatchHost.Open(this);
         using var guest = new NetworkTransport((_, type, _) => heard.TryAdd(type, Clock.Time));
         Begin(host, "game", "here", Robot);
-        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
-        Until(guest, () => InStep(line.IsConnected));
-        line.Send(new C2SClientReady());
-        line.Send(new C2SRequestSpawnConnectionObject());
-        line.Send(new C2SRequestLoadedAndReady());
-        guest.Flush();
+        ComeIn(host, guest);
         Until(guest, () => InStep(heard.ContainsKey(MessageType.S2CCountDown)));
         Assert.InRange(heard[MessageType.S2CCountDown] - heard[MessageType.S2CPlayerGameReady], 0.4, 1);
     }
@@ -236,12 +231,12 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         using var guest = GuestWithPockets();
         using var again = GuestWithPockets();
         Begin(host, "game", Robot, "here");
-        ComeIn(guest);
+        ComeIn(host, guest);
         Until(guest, () => InStep(UIFightData.GameState == GameManager.GameState.CountDown));
         HumanData.GetHumanController(1, "here")!.PickUpTargetProp(Peels, "peel_", uses: 3);
         Until(guest, () => pockets.Exists(told => told.propID == Peels));
         pockets.Clear();
-        ComeIn(again);
+        ComeIn(host, again);
         Until(again, () => InStep(pockets.Count > 0));
         Assert.Equal(("peel_3", GameNetworkManager.Instance.multiSessionModel.GetPlayerInSession(1, "here")!.CID), (pockets[0].propUID, pockets[0].playerSessionID));
 
@@ -251,16 +246,6 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
             pockets.Add(new());
             pockets[^1].Deserialize(message);
         });
-
-        void ComeIn(NetworkTransport guest)
-        {
-            var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
-            Until(guest, () => InStep(line.IsConnected));
-            line.Send(new C2SClientReady());
-            line.Send(new C2SRequestSpawnConnectionObject());
-            line.Send(new C2SRequestLoadedAndReady());
-            guest.Flush();
-        }
     }
 
     /// <summary>Else their clock would stand at 0 while the winners cheer.</summary>
@@ -433,6 +418,16 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         guest.Poll();
         return condition();
     }, 20_000));
+
+    void ComeIn(MatchHost host, NetworkTransport guest)
+    {
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        Until(guest, () => InStep(line.IsConnected));
+        line.Send(new C2SClientReady());
+        line.Send(new C2SRequestSpawnConnectionObject());
+        line.Send(new C2SRequestLoadedAndReady());
+        guest.Flush();
+    }
 
     void Begin(MatchHost host, string game, params string[] players)
     {
