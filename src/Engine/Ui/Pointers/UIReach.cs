@@ -85,7 +85,7 @@ static partial class UIReach
         if (far == float.MaxValue) return far;
         if (control.IsMarginal && (control.IsWayOut || !current.IsMarginal)) far += way.Y != 0 ? Detour : IsOnTheWay(control, current) ? 2 * Elsewhere : 0;
         if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
-        if (way.Y != 0 && RowOf(control) is { } row && (RowOf(current) is not { } own || row != own && row.Kind.Name == "panel" && own.Kind.Name == "panel") && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
+        if (way.Y != 0 && RowOf(control) is { } row && LeadsInto(row, RowOf(current)) && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
         // What lies over a panel has it beneath, not beside.
         if (PanelBeside(current, control) is not { } panel || UIBox.Of(panel).Has(from.Middle)) return far;
         if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
@@ -138,6 +138,9 @@ static partial class UIReach
     public static UIControl? OnPageOf(UIControl tab) => Next(tab, TabsOf(tab) is { } tabs && tabs.Size.Y > tabs.Size.X ? Vector2.UnitX : -Vector2.UnitY);
 
     static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
+
+    /// <summary>From outside, or from one panel to the next. On the cards of a list each button keeps its column.</summary>
+    static bool LeadsInto(RectTransform row, RectTransform? own) => own is null || own != row && own.Kind.Name == "panel" && row.Kind.Name == "panel";
 
     /// <summary>From outside, up and down lead into a wide card, wherever its buttons lie on it. In wide windows the cards of a row are wide, too, and the whole row counts.</summary>
     static RectTransform? RowOf(UIControl control)
