@@ -323,10 +323,26 @@ public sealed class FightScreenTests : ScreenTest
         screen._notice.Text = "";
         foreach (var (wearer, told) in ((string, string)[])[("Bob", ""), ("Cid", "Cid wears the rivals' star now.")])
         {
-            UIEvents.OnUpdateScores?.Invoke([.. new[] { "Ann", "Bob", "Cid" }.Select(name => new HumanActor.MatchScore(name) { userName = name, teamID = name == "Ann" ? 1u : 2, bountyValue = (short)(name == wearer ? 1 : 0) })]);
+            GiveStarTo(wearer);
             Assert.Equal(told, screen._notice.Text);
         }
     }
+
+    /// <summary>By the time they had read what came before, that one had been thrown off, and nobody had the star.</summary>
+    [Fact]
+    public void Nobody_reads_who_had_the_rivals_star_for_a_moment()
+    {
+        const string aim = "Throw off the rival with the star!";
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CountDown, GameManager.GameType.TeamBounty);
+        foreach (string wearer in (string[])["Bob", "Cid", ""]) GiveStarTo(wearer);
+        Loop.Run(1.5);
+        Assert.Equal(aim, screen._notice.Text);
+    }
+
+    static void GiveStarTo(string wearer) => UIEvents.OnUpdateScores?.Invoke([.. new[] { "Ann", "Bob", "Cid" }.Select(name =>
+        new HumanActor.MatchScore(name) { userName = name, teamID = name == "Ann" ? 1u : 2, bountyValue = (short)(name == wearer ? 1 : 0) })]);
 
     [Theory]
     [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]

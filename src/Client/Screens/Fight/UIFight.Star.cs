@@ -8,7 +8,9 @@ namespace Knockabout.Client.Screens;
 partial class UIFight
 {
     bool hasStar, knowsOfStar;
-    string? rivalWithStar;
+
+    /// <summary>Nobody has it while it moves on.</summary>
+    string? rivalWithStar, lastRivalWithStar;
 
     /// <summary>Whoever is out just then can't take care before they are back.</summary>
     void NoteStar(bool isOn)
@@ -25,9 +27,10 @@ partial class UIFight
     /// <summary>Whoever hunts it would throw off the wrong one.</summary>
     void NoteRivalsStar(HumanActor.MatchScore? wearer)
     {
-        if (wearer is null || wearer.playerUID == rivalWithStar) return;
-        bool hasMovedOn = rivalWithStar is not null;
-        rivalWithStar = wearer.playerUID;
+        rivalWithStar = wearer?.playerUID;
+        if (wearer is null || rivalWithStar == lastRivalWithStar) return;
+        bool hasMovedOn = lastRivalWithStar is not null;
+        lastRivalWithStar = rivalWithStar;
         if (hasMovedOn) AfterNews(() =>
         {
             if (rivalWithStar == wearer.playerUID) Notice($"Fight_RivalsStar|{UIUtilities.NameOf(wearer.userName)}"); // or it has moved on again
