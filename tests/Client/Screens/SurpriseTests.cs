@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
@@ -44,5 +45,33 @@ public sealed class SurpriseTests : FlowGame
         Play.For(0.5);
         Assert.Equal(deed == "begins" ? EGameType.SelectRole : EGameType.Lobby, Stage);
         Assert.False(UIFightPrepareData.TeamInfo.GetValueOrDefault(Me)?.Ready == true);
+    }
+
+    /// <summary>It was aimed at the page's arrow, and pressed what had lain below.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // they know what comes, and needn't wait
+    public void A_click_on_a_page_that_goes_by_itself_presses_nothing_below(bool isClosedByPlayer)
+    {
+        Play.For(1);
+        var place = Hand.PlaceOf(Hand.Find("_rankObject"));
+        UIMessageBoxProvince.Show(0, null);
+        Hand.Move(place);
+        Play.For(1);
+        if (isClosedByPlayer) Hand.Press("leaveButton");
+        else UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxProvince);
+        Click();
+        Assert.Equal(isClosedByPlayer, IsOpen(UINames.UIRanking));
+        if (isClosedByPlayer) return;
+        Play.For(0.3);
+        Click();
+        Assert.True(IsOpen(UINames.UIRanking));
+
+        void Click()
+        {
+            Devices.Post(new PointerEvent(0, PointerMove.Pressed, place));
+            Devices.Post(new PointerEvent(0, PointerMove.Released, place));
+            Play.For(0.05);
+        }
     }
 }

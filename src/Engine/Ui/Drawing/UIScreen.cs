@@ -82,6 +82,7 @@ public static class UIScreen
             UIPointers.Handle(next);
             UIFocus.Handle(next);
         }
+        UIPointers.Tick();
         UIFocus.Tick();
     }
 }

@@ -108,6 +108,7 @@ public sealed partial class RectTransform
     protected override void OnDisable()
     {
         hiddenIn = Clock.Frame;
+        if (Kind.Name == "view") UIGuard.NoteGone(Owner);
         FamilyChanged();
     }
 

@@ -18,12 +18,15 @@ public static class UIGuard
     /// <summary>At most so many seconds lie between two presses of somebody who leafs back through pages, and looks at each of them.</summary>
     const float Leafing = 1.6f;
 
+    /// <summary>As long as it takes to see that a page has gone, and to hold back the click that was meant for it.</summary>
+    const float Glance = 0.25f;
+
     /// <summary>Pixels and seconds between the presses of one double click.</summary>
     const float Near = 40, DoubleClick = 0.6f;
 
     static UIControl? meant;
     static Vector2 place;
-    static double lastPress = double.MinValue, lastSign = double.MinValue, surprisedUntil;
+    static double lastPress = double.MinValue, lastSign = double.MinValue, surprisedUntil, uncoveredAt = double.MinValue;
 
     /// <summary>Whoever was pressing when the surprise came hasn't paused since, and may not have looked up.</summary>
     static bool isInterrupted;
@@ -42,6 +45,12 @@ public static class UIGuard
     {
         ExpectSurprise();
         unread = question;
+    }
+
+    /// <summary>A page goes. Whoever has just pressed something closes it themselves, and knows what lies below.</summary>
+    internal static void NoteGone(SceneObject page)
+    {
+        if (Clock.RealTime - lastSign > Pause && UIPointers.IsMouseOn(page)) uncoveredAt = Clock.RealTime;
     }
 
     /// <summary>Somebody presses something, be it nothing at all or a letter that nobody reads.</summary>
@@ -64,7 +73,7 @@ public static class UIGuard
         return true;
     }
 
-    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || IsUnread(target) || Clock.RealTime - target.ShownAt < Pause || GoesOn(pixels));
+    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || IsUnread(target) || Clock.RealTime - target.ShownAt < Pause || IsUncovered(pixels) || GoesOn(pixels));
 
     static bool IsSurprised => Clock.RealTime < surprisedUntil;
 
@@ -74,9 +83,12 @@ public static class UIGuard
 
     static bool IsNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < Near * UIScreen.Scale;
 
+    /// <summary>Keys go by the focus, which has its own place on each page.</summary>
+    static bool IsUncovered(Vector2 pixels) => pixels != default && Clock.RealTime - uncoveredAt < Glance;
+
     /// <summary>The press before was for something else here, which is gone since.</summary>
     static bool GoesOn(Vector2 pixels) =>
         Clock.RealTime - lastPress < (pixels == default ? Pause : DoubleClick) && IsNear(pixels, place) && meant is not null && !UIFocus.CanReach(meant);
 
-    internal static void Reset() => (meant, unread, lastPress, lastSign, surprisedUntil) = (null, null, double.MinValue, double.MinValue, 0);
+    internal static void Reset() => (meant, unread, lastPress, lastSign, surprisedUntil, uncoveredAt) = (null, null, double.MinValue, double.MinValue, 0, double.MinValue);
 }

@@ -12,6 +12,13 @@ public static class UIPointers
 
     static readonly Dictionary<int, PointerData> pointers = [];
 
+    /// <summary>What lies under the mouse, also while it rests and screens come and go.</summary>
+    static SceneObject? underMouse;
+
+    internal static void Tick() => underMouse = UIHits.At(Find(0).Position);
+
+    internal static bool IsMouseOn(SceneObject page) => underMouse?.IsBelow(page) == true;
+
     internal static void Handle(InputEvent next)
     {
         switch (next)
