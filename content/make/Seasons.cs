@@ -69,7 +69,8 @@ Write("Activity", Kept("Activity", FirstGreeting).Concat(seasons.Select(season =
 Write("Notice", Kept("Notice", FirstNotice).Concat(seasons.SelectMany(season => new[]
 {
     Notice(season.Id * 10 + FirstNotice, season.Start, season.Start.AddDays(28), $"Season_{season.Id}_Open", $"Season_{season.Id}_Text", pictures[season.Id - 1], 0),
-    Notice(season.Id * 10 + FirstNotice + 1, season.End.AddDays(-4), season.End, "Season_Last", "Season_LastText", "match-scene", 1),
+    Notice(season.Id * 10 + FirstNotice + 1, season.End.AddDays(-4), season.End.AddDays(-1), "Season_Last", "Season_LastText", "match-scene", 1),
+    Notice(season.Id * 10 + FirstNotice + 2, season.End.AddDays(-1), season.End, "Season_LastDay", "Season_LastDayText", "match-scene", 1),
 })));
 return 0;
 

@@ -61,12 +61,12 @@ public sealed partial class GameManagerDemo
         }
     }
 
-    /// <summary>The best of each side, who must have done something if they lost, and have been better than somebody; where they fight for points or everybody stands alone, only the winners'.</summary>
+    /// <summary>The best of each side, who must have done something, and have been better than somebody if they lost; where they fight for points or everybody stands alone, only the winners'.</summary>
     void ChooseBestPlayers(GameReport report)
     {
         bool isWinnersOnly = !HasTwoCamps || recentGameType is GameType.TeamBounty or GameType.TeamBombMatch or GameType.TeamFootBallMatch;
         var best = report.RecordsMap.Values.GroupBy(r => r.Camp).Select(camp => camp.MaxBy(r => r.Score)!).ToList();
-        foreach (var record in best) record.Mvp = record.Camp == winCamp || !isWinnersOnly && record.Score > 0 && (winCamp == Camp.None || !IsAlone(record));
+        foreach (var record in best) record.Mvp = record.Score > 0 && (record.Camp == winCamp || !isWinnersOnly && (winCamp == Camp.None || !IsAlone(record)));
         var star = best.Find(r => r.Camp == winCamp) ?? best.MaxBy(r => r.Score);
         report.MvpPlayer = UIFightData.Players.LastOrDefault(p => p.Account == star?.Account);
 

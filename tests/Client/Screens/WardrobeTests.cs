@@ -219,6 +219,19 @@ public sealed class WardrobeTests : FlowGame
         Play.Until(() => page._wheel.Active, 5, "the wheel");
     }
 
+    /// <summary>To choose it, to ask for it, to pay.</summary>
+    [Fact]
+    public void Three_presses_of_one_key_buy_a_sticker()
+    {
+        SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
+        SceneTree.FindAny<UIRoleAnim>()!.tabToggle[1].isOn = true;
+        Loop.Run(1);
+        var page = SceneTree.FindAny<UIEmoticon>()!;
+        UIFocus.Select(page.Owner.GetAllInChildren<UIEmoticonItem>().First(cell => cell.itemMask.Active && !cell.itemBgLight.Enabled).Get<UIControl>());
+        Hand.Tap(Key.Enter, Key.Enter, Key.Enter);
+        Play.Until(() => page._wheel.Active, 5, "the wheel");
+    }
+
     /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>
     [Fact]
     public void What_isnt_for_sale_cant_be_paid()

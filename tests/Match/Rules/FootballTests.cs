@@ -6,6 +6,7 @@ using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Skills;
+using Knockabout.Protocol;
 
 namespace Knockabout.Match.Tests.Rules;
 
@@ -208,5 +209,21 @@ public class FootballTests : FreshGame
             Assert.Equal((Mines, left), (brawl.Puppet(0).PropSlot(1).propID, brawl.Puppet(0).PropSlot(1).restTimes));
             Loop.Run(2);
         }
+    }
+
+    /// <summary>After an own goal somebody was the star with no goal, like all others.</summary>
+    [Theory]
+    [InlineData(1, "B")]
+    [InlineData(2, null)]
+    public void Only_who_has_scored_is_the_star(int scorer, string? star)
+    {
+        GameReport? end = null;
+        void Keep(uint group, GameReport report) => end = report;
+        GameEvents.onLocalBattleCompleteRequest += Keep;
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 1, 2).Until(GameManager.GameState.Combat).Until(GameManager.GameState.CombatSuddenDeath, 250);
+        GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, Brawl.Name(scorer), 1);
+        brawl.Until(GameManager.GameState.Result);
+        GameEvents.onLocalBattleCompleteRequest -= Keep;
+        Assert.Equal((Camp.Blue, star), (end!.WinCamp, end.RecordsMap.Values.SingleOrDefault(record => record.Mvp)?.Account));
     }
 }

@@ -60,10 +60,13 @@ public sealed class UIEmoticon : Component
         RefreshCurrentShow();
     }
 
+    /// <summary>Whoever presses the chosen one once more wants to have it.</summary>
     void SetCurrentShow(UIPlayerEmoticonItem sticker)
     {
+        bool isWanted = sticker.ID == 0 && sticker.Emoticon == _currentShowEmoticon?.Emoticon;
         _currentShowEmoticon = sticker;
         RefreshList();
+        if (isWanted) BuyEmoticon();
     }
 
     void RefreshCurrentShow()
@@ -122,7 +125,7 @@ public sealed class UIEmoticonItem : Component
     /// <summary>Chooses it, too: once it is bought it can go on the wheel.</summary>
     void Buy(int goods)
     {
-        OnClickButton();
+        if (!itemBgLight.Enabled) OnClickButton();
         if (ShopStaticData.GetShop(goods) is { } row) UIMessageBoxBuyEmoticon.Show(row, null);
     }
 

@@ -15,6 +15,9 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
 
     [Cloned] Vector2 offset;
 
+    /// <summary>Its rows leave room for a bar also while there is none: something outside is in line with them.</summary>
+    [Cloned] internal bool KeepsBarRoom;
+
     Vector2 content, thrown;
     RectTransform? inner;
     UITexture? bar;

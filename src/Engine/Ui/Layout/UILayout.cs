@@ -56,7 +56,7 @@ static partial class UILayout
         Fill(rect, room);
         if (rect.Get<UIScroll>() is not { } scroll) return;
         scroll.Settle();
-        if (!scroll.HasBar) return;
+        if (!scroll.HasBar && !scroll.KeepsBarRoom) return;
         Fill(rect, room with { Right = room.Right - BarRoom });
         scroll.Settle();
     }

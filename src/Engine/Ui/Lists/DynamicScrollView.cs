@@ -175,7 +175,7 @@ public sealed class DynamicScrollView : Component
     {
         if (!isStretched) return;
         var pad = Get<UIFlow>()!.Pad;
-        bool hasBar = ContentLength + 2 * pad.Y > scroll.ViewportSize.Y + 1;
+        bool hasBar = scroll.KeepsBarRoom || ContentLength + 2 * pad.Y > scroll.ViewportSize.Y + 1;
         float room = scroll.ViewportSize.X - 2 * pad.X - (hasBar ? UILayout.BarRoom : 0), width = (room - gap.X * (perLine - 1)) / perLine;
         if (width == itemSize.X) return;
         itemSize.X = width;

@@ -22,7 +22,7 @@ sealed partial class ScreenDialect
         if (node["alpha"] is { } alpha) thing.Add(new CanvasGroup { Alpha = Values.Number(alpha) });
         if (node["turn"] is { } turn) thing.LocalAngles = new(0, 0, -Values.Number(turn));
         if (node["spin"] is { } spin) thing.Add(new UISpin { speed = Values.Number(spin) });
-        if (kind.Scrolls) thing.Add(new UIScroll());
+        if (kind.Scrolls) thing.Add(new UIScroll { KeepsBarRoom = node["bar"] == "kept" });
         if (node["order"] is { } order) thing.Add(new UICanvas { order = int.Parse(order) });
         if (node["page"] is { } page && kind.Name != "tab") thing.Add(new UIPage { Name = page });
         var (pad, gap) = (node["pad"] is { } room ? Pair(room) : new(kind.PadX, kind.PadY), node["gap"] is { } between ? Pair(between) : new(kind.Gap));

@@ -38,13 +38,13 @@ public sealed class RankingTests : FlowGame
         Play.Until(() => UIRankingData.CurrentRankingListData.Count > 0, 5, "the list");
     }
 
-    /// <summary>"No province" it still said when they came back from their profile.</summary>
+    /// <summary>It still said that there is none when they came back from their profile.</summary>
     [Fact]
     public void Whoever_goes_to_say_where_they_live_comes_back_to_their_province()
     {
         var screen = (UIRanking)UIViewManager.Instance.OpenUI(UINames.UIRanking)!;
         Press("rankToggles2");
-        Play.Until(() => screen.provinceText.Text == UITexts.Say("Ranking_Province"), what: "that there is none");
+        Play.Until(() => screen.provinceText.Text == UITexts.Say("Province_990000"), what: "that there is none");
         PlayerPrefsManager.Whereabouts = "30.27 120.15";
         LocationServiceManager.SyncSyncLocation();
         Play.Until(() => screen.provinceText.Text == UITexts.Say("Province_330000"), 5, "the player's own province");

@@ -68,10 +68,17 @@ public sealed class UIRankChange : UIView
         _fans.Active = IsGain;
         _comforters.Active = !_fans.Active;
         lossText.Owner.Active = !IsGain; // the comforters look as if something was lost, be it so or not
-        lossText.Text = UITexts.Say(IsDown ? "Rank_Fallen" : change.OldStar != change.NewStar ? "Rank_Lost" : "Rank_Kept");
+        lossText.Text = UITexts.Say(IsDown ? "Rank_Fallen" : change.OldStar != change.NewStar ? "Rank_Lost" : WhyKept());
         ShowRank(change.OldLevel);
         ShowStars(change.OldLevel, change.OldStar);
     }
+
+    string WhyKept() => UIResultData.GameResult switch
+    {
+        { Reward.RankView: not null, Report.WinCamp: Camp.None } => "Rank_KeptByDraw",
+        { Reward.RankView: not null } => change.OldStar == 0 ? "Rank_NoneToLose" : "Rank_Safe",
+        _ => "Rank_Kept",
+    };
 
     void GotoNextPage() => FlowScreens.Switch(UINames.UIRankChange, UINames.UIFightResultAward);
 

@@ -135,7 +135,7 @@ public sealed partial class UIRanking : UIView
         (newText.Owner.Active, allText.Owner.Active) = (IsSocial && currentSocialToggle != SocialToggles.All, !isRank);
         newText.Text = UITexts.Say(isFans ? "Code_NewFans" : "Code_NewLikes");
         allText.Text = UITexts.Say(isFans ? "Code_AllFans" : IsSocial ? "Code_AllLikes" : "UI_Integral");
-        provinceText.Text = UITexts.Say(Province.rankingSubtype == CityList.Elsewhere ? "Ranking_Province" : Province.rankingName);
+        provinceText.Text = UITexts.Say(Province.rankingName);
         UIRankingData.currentRankingID = RankingID;
         isWanted = true;
         RefreshItemList();
