@@ -7,7 +7,7 @@ sealed partial class ScreenDialect
 {
     static readonly HashSet<string> words =
     [
-        "active", "again", "align", "alpha", "anchor", "at", "cell", "change", "click", "close", "columns", "component", "copies", "count", "end", "fill",
+        "active", "again", "align", "alpha", "anchor", "at", "bar", "cell", "change", "click", "close", "columns", "component", "copies", "count", "end", "fill",
         "first", "flow", "gamepad", "gap", "height", "hint", "icon", "iconName", "ink", "key", "leaves", "lines", "look", "name", "of", "on",
         "onName", "order", "outline", "pack", "pad", "page", "place", "press", "preview", "radius", "rarity", "release", "repeat", "sample", "shows",
         "size", "spin", "state", "style", "tail", "text", "textName", "title", "tone", "turn", "value", "was", "width", "zoom"
