@@ -511,6 +511,28 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal(echo, scene.echoText.Text);
     }
 
+    /// <summary>On slow machines a new screen's first picture takes so long that a click for the one before came when nobody had seen it.</summary>
+    [Fact]
+    public void A_click_presses_nothing_that_no_picture_has_shown_yet()
+    {
+        scene.dialogLayer.Active = true;
+        Loop.Run(1);
+        UIScreen.Draw(new(), 1);
+        Click();
+        Assert.True(scene.dialogLayer.Active);
+        Loop.Run(0.5);
+        Click();
+        Assert.False(scene.dialogLayer.Active);
+
+        static void Click()
+        {
+            Vector2 beside = new(40, 40); // closes it
+            Devices.Post(new PointerEvent(0, PointerMove.Pressed, beside));
+            Devices.Post(new PointerEvent(0, PointerMove.Released, beside));
+            Loop.Run(0.1);
+        }
+    }
+
     /// <summary>By the mouse and by keys: the second press was meant for what the first one has covered, or has led away from.</summary>
     [Theory]
     [InlineData(true)]

@@ -54,7 +54,11 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     internal virtual bool TakesFocus => !IsForPlay && !isOffKeys && (!isArea || IsFirst || !IsWayOut && Choices() is not null);
 
     /// <summary>When it came up. Rows come and go while their list moves, and count as long there as the list.</summary>
-    internal double ShownAt => (Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>() ?? Get<RectTransform>()!).ShownAt;
+    internal double ShownAt => Shown.ShownAt;
+
+    internal double SeenAt => Shown.SeenAt;
+
+    RectTransform Shown => Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>() ?? Get<RectTransform>()!;
 
     internal bool CanBeUsed => IsOn && interactable && !IsFrozen();
 

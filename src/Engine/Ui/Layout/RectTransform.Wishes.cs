@@ -30,6 +30,7 @@ public sealed partial class RectTransform
     (SKSize Room, SKSize Wanted, long When) measured, measuredBefore;
     long changed = ++changes;
     long hiddenIn = -1;
+    bool isUnseen;
 
     internal UIFlow? Flow => flow ??= Get<UIFlow>();
 
@@ -99,10 +100,18 @@ public sealed partial class RectTransform
     /// <summary>When it came into sight, in real time. Hidden and shown again within a tick, it was there all along.</summary>
     internal double ShownAt { get; private set; }
 
+    /// <summary>Since when anybody can have seen it: on slow machines the first picture of a new screen comes long after it.</summary>
+    internal double SeenAt { get; private set; }
+
     protected override void OnEnable()
     {
-        if (hiddenIn != Clock.Frame) ShownAt = Clock.RealTime;
+        if (hiddenIn != Clock.Frame) (ShownAt, SeenAt, isUnseen) = (Clock.RealTime, Clock.RealTime, true);
         FamilyChanged();
+    }
+
+    internal void NotePicture()
+    {
+        if (isUnseen) (SeenAt, isUnseen) = (Clock.RealTime, false);
     }
 
     protected override void OnDisable()

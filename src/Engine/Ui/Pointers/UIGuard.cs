@@ -28,6 +28,8 @@ public static class UIGuard
     static Vector2 place;
     static double lastPress = double.MinValue, lastSign = double.MinValue, surprisedUntil, uncoveredAt = double.MinValue;
 
+    static bool isUncoveredUnseen;
+
     /// <summary>Whoever was pressing when the surprise came hasn't paused since, and may not have looked up.</summary>
     static bool isInterrupted;
 
@@ -50,7 +52,13 @@ public static class UIGuard
     /// <summary>A page goes. Whoever has just pressed something closes it themselves, and knows what lies below.</summary>
     internal static void NoteGone(SceneObject page)
     {
-        if (Clock.RealTime - lastSign > Pause && UIPointers.IsMouseOn(page)) uncoveredAt = Clock.RealTime;
+        if (Clock.RealTime - lastSign > Pause && UIPointers.IsMouseOn(page)) (uncoveredAt, isUncoveredUnseen) = (Clock.RealTime, true);
+    }
+
+    /// <summary>Only now can anybody see what is below.</summary>
+    internal static void NotePicture()
+    {
+        if (isUncoveredUnseen) (uncoveredAt, isUncoveredUnseen) = (Clock.RealTime, false);
     }
 
     /// <summary>Somebody presses something, be it nothing at all or a letter that nobody reads.</summary>
@@ -73,7 +81,7 @@ public static class UIGuard
         return true;
     }
 
-    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || IsUnread(target) || Clock.RealTime - target.ShownAt < Pause || IsUncovered(pixels) || GoesOn(pixels));
+    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || IsUnread(target) || Clock.RealTime - target.SeenAt < Pause || IsUncovered(pixels) || GoesOn(pixels));
 
     static bool IsSurprised => Clock.RealTime < surprisedUntil;
 
