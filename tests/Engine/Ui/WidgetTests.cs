@@ -517,7 +517,9 @@ public sealed class WidgetTests : ScreenTest
     {
         scene.dialogLayer.Active = true;
         Loop.Run(1);
+        Loop.IsLive = true;
         UIScreen.Draw(new(), 1);
+        Loop.IsLive = false;
         Click();
         Assert.True(scene.dialogLayer.Active);
         Loop.Run(0.5);

@@ -41,7 +41,7 @@ sealed class UIPainter(UIDrawList list, float blend)
         if (!rect.Owner.IsActive) return;
         if (rect.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
         if (alpha <= 0.002f) return;
-        rect.NotePicture();
+        if (Loop.IsLive) rect.NotePicture(); // scripts press what they have made no picture of
         if (rect.Owner == UIFocusFrame.Shown?.Owner) DrawFocused(rect, UIFocusFrame.Shown, alpha);
         else rect.Graphic?.Draw(this, alpha);
         if (rect.Get<UIControl>() is { Interactable: false }) alpha *= OutOfUse;

@@ -32,7 +32,7 @@ public static class UIScreen
     public static void Draw(UIDrawList list, float blend)
     {
         Pictures++;
-        UIGuard.NotePicture();
+        if (Loop.IsLive) UIGuard.NotePicture();
         Refresh();
         var painter = new UIPainter(list, blend);
         do
