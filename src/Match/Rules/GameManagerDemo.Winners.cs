@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
@@ -97,5 +98,6 @@ public sealed partial class GameManagerDemo
     {
         foreach (var prop in SceneTree.FindAll<PropControllerBaseNew>())
             if (prop.Root.Parent is null) prop.Root.Destroy();
+        SceneTree.FindAny<Football>()?.Owner.Destroy();
     }
 }

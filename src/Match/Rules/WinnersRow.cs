@@ -13,20 +13,23 @@ static class WinnersRow
     const float Apart = 1.4f, CrowdApart = 0.75f, Behind = 0.9f;
     const int Crowd = 4;
 
-    /// <summary>Metres around somebody that have to be level, and how level.</summary>
-    const float Room = 0.4f, Step = 0.12f;
+    /// <summary>Metres around somebody that have to be level, so that the disc below them lies on firm ground, and how level.</summary>
+    const float Room = 0.5f, Step = 0.1f;
 
     /// <summary>Close enough together that no pole fits between them.</summary>
-    static readonly float[] across = [-Room, -Room / 3, Room / 3, Room];
+    static readonly float[] across = [-Room, -Room / 2, 0, Room / 2, Room];
 
-    /// <summary>How far from the arena's middle places are looked for, how closely, and from where to where up and down: from above everything, as nothing is found from inside it.</summary>
-    const float Farthest = 7, Grid = 1, Above = 6, Below = 0.5f;
+    /// <summary>How far from the arena's middle places are looked for, as large scenery stands around it, how closely, and from where to where up and down: from above everything, as nothing is found from inside it.</summary>
+    const float Farthest = 6, Grid = 1, Above = 6, Below = 0.5f;
 
     /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by, and each moment of a danger.</summary>
     const float Hidden = 10, Unsteady = 30, Crowded = 5, Close = 2;
 
     /// <summary>Seconds without anything that rolls over them or swings into them, until the curtain has fallen, and the friction that dancers need.</summary>
     const float Peace = 4.5f, Grip = 0.3f;
+
+    /// <summary>At the sides of the disc below them.</summary>
+    static readonly Vector3 leftFoot = new(-0.4f, 0.1f, 0), rightFoot = new(0.4f, 0.1f, 0);
 
     /// <summary>Stretched out while they cheer: a pole between two of them would hide both.</summary>
     static readonly Vector3 leftArm = new(-0.5f, 1.1f, 0), rightArm = new(0.5f, 1.1f, 0);
@@ -56,10 +59,10 @@ static class WinnersRow
         return new((i - (count - 1) / 2f) * (isCrowd ? CrowdApart : Apart), 0, isCrowd && i % 2 == 1 ? Behind : 0);
     }
 
-    /// <summary>None where the ground isn't level for all of them.</summary>
+    /// <summary>None where the ground isn't level for all of them, nor on scenery: it is higher than all that anybody is meant to climb.</summary>
     static Vector3[]? Stand(Vector3[] row, Vector3 middle)
     {
-        if (!FindGround(middle, out var floor)) return null;
+        if (!FindGround(middle, out var floor) || floor.Point.Y > ArenaStage.Current?.Plan.Highest + Step) return null;
         Vector3[] places = [.. row.Select(place => (middle + place) with { Y = floor.Point.Y })];
         return Array.TrueForAll(places, IsLevel) ? places : null;
     }
@@ -76,9 +79,9 @@ static class WinnersRow
 
     static float Trouble(Vector3 place, Vector3[] inTheWay)
     {
-        Vector3 feet = place + Vector3.UnitY * 0.1f, knees = place + Vector3.UnitY * 0.4f;
+        var knees = place + Vector3.UnitY * 0.4f;
         float trouble = Crowded * inTheWay.Count(other => (other - place).Flat.Length() < Close || CameraManager.StandsBeforeHero(place, other));
-        foreach (var seen in (ReadOnlySpan<Vector3>)[feet, knees, place + leftArm, place + rightArm])
+        foreach (var seen in (ReadOnlySpan<Vector3>)[place + leftFoot, place + rightFoot, knees, place + leftArm, place + rightArm])
             if (CameraManager.IsHeroBlocked(seen)) trouble += Hidden;
         if (ArenaStage.Current?.Plan.Ambiences.Exists(air => CameraManager.HangsBeforeHero(knees, air.Place.Translation)) == true) trouble += Hidden;
         return IsSteady(place, knees) ? trouble : trouble + Unsteady;

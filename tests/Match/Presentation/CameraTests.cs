@@ -256,9 +256,9 @@ public class CameraTests : FreshGame
         Assert.Equal(0.1f, camera.Position.X, 0.01f);
         Assert.False(camera.HidesHero(mate));
         Assert.False(camera.HidesHero(other));
-        foreach (float x in (float[])[0, 1.9f]) // before them, or half cut off by the picture's edge
+        foreach (var place in (Vector3[])[new(0, 0, -2), new(1.9f, 0, -2), new(3, 0, 0), new(-3.5f, 0, 1.5f)]) // before them, or half cut off by the picture's edge
         {
-            other.Position = new(x, 0, -2);
+            other.Position = place;
             Assert.True(camera.HidesHero(other));
         }
 
@@ -371,6 +371,14 @@ public class CameraTests : FreshGame
     {
         _ = new Brawl("Map114_LeiT", GameType.TeamLife, 1, 2).Until(GameState.Combat);
         Assert.All(WinnersRow.Near(new(2, 0, -4), 3, []), place => Assert.False(CameraManager.IsHeroBlocked(place + Vector3.UnitY * 0.1f)));
+    }
+
+    /// <summary>On the tub's rim they stood behind the candle, half over the wall.</summary>
+    [Fact]
+    public void Nobody_cheers_on_scenery()
+    {
+        _ = new Brawl("Map103_VikingsBoat", GameType.TeamLife, 1, 2).Until(GameState.Combat);
+        Assert.All(WinnersRow.Near(new(-6, 1, 7), 3, []), place => Assert.InRange(place.Z, -6, 5));
     }
 
     /// <summary>The best of them swings a hammer between the post and the ball that hangs there.</summary>

@@ -226,4 +226,16 @@ public class FootballTests : FreshGame
         GameEvents.onLocalBattleCompleteRequest -= Keep;
         Assert.Equal((Camp.Blue, star), (end!.WinCamp, end.RecordsMap.Values.SingleOrDefault(record => record.Mvp)?.Account));
     }
+
+    /// <summary>It lay half in the winners' picture, or rolled into them.</summary>
+    [Fact]
+    public void Winners_cheer_without_the_ball()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, Brawl.Name(0), 1);
+        Assert.NotNull(SceneTree.FindAny<Football>());
+        while (brawl.Rules.RecentGameState != GameManager.GameState.PreResult) Loop.Tick();
+        Loop.Run(1);
+        Assert.Null(SceneTree.FindAny<Football>());
+    }
 }

@@ -14,9 +14,6 @@ public sealed partial class CameraManager
     /// <summary>The part of the way to the camera on which company is welcome beside a winner. Nearer heads would fill the picture's corners.</summary>
     const float Company = 0.45f;
 
-    /// <summary>From this part on a puppet at the picture's edge is clearly larger than the winners.</summary>
-    const float Near = 0.15f;
-
     /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
     const float HalfPicture = 0.48f, HalfPuppet = 0.3f;
 
@@ -44,7 +41,7 @@ public sealed partial class CameraManager
         else SetCameraToDefaultCameraTarget();
     }
 
-    /// <summary>Whoever gets before the winners, or looms half into the picture beside them; all go on as they like.</summary>
+    /// <summary>Whoever gets before the winners, or stands half in the picture; all go on as they like.</summary>
     public bool HidesHero(SceneObject one) => IsShowingHeroes && !targetList.Contains(one)
         && (IsCutOff(one.Position) || targetList.Exists(hero => hero.Exists() && StandsBefore(hero.Position, heroView, one.Position)));
 
@@ -94,7 +91,7 @@ public sealed partial class CameraManager
     bool IsCutOff(Vector3 other)
     {
         var (part, aside, edge) = PlaceBetween(MiddleOfHeroes, heroView, other);
-        return part is > Near and < 1 && MathF.Abs(aside - edge) < Breadth;
+        return part < 1 && MathF.Abs(aside - edge) < Breadth;
     }
 
     /// <summary>As seen from above: the part of the way to the camera, the metres beside it, and how many of those the picture shows there.</summary>
