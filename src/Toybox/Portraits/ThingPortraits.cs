@@ -20,7 +20,7 @@ static class ThingPortraits
         ["big-rocket-launcher"] = (62, 0), ["small-rocket"] = (62, 0), ["big-rocket"] = (62, 0), ["swing-hammer"] = (30, 0), ["confusion-bomb"] = (8, 0),
         ["whoopee-cushion"] = (8, 52), ["fish"] = (62, 0), ["rubber-duck"] = (28, 0), ["shield"] = (-12, 0), ["frying-pan"] = (-10, 0), ["jet-pack"] = (160, 0),
         ["spring-shoe"] = (24, 0), ["toy-bike"] = (58, 0), ["air-bag"] = (6, 0), ["surprise-box"] = (-18, 0), ["small-chest"] = (-12, 0),
-        ["treasure-chest"] = (-15, 0), ["lucky-chest"] = (-15, 0), ["welcome-box"] = (-18, 0), ["big-chest"] = (-18, 0), ["paw-ball"] = (20, 0),
+        ["treasure-chest"] = (-15, 0), ["surprise-chest"] = (-15, 0), ["lucky-chest"] = (-15, 0), ["welcome-box"] = (-18, 0), ["big-chest"] = (-18, 0), ["paw-ball"] = (20, 0),
     };
 
     public static Portrait Prop(string path, string name) => Studio.Portrait(path, Size, Size, () =>

@@ -19,6 +19,7 @@ public static class Boxes
 
     public static readonly Prop SmallChest = Chest("small-chest", 0.50f, 0xD99A55, Green, 9);
     public static readonly Prop MediumChest = Chest("treasure-chest", 0.74f, 0x58A9E8, Cream, 16);
+    public static readonly Prop SurpriseChest = Chest("surprise-chest", 0.74f, 0xFF7468, Gold, 20);
     public static readonly Prop LuckyChest = Chest("lucky-chest", 0.74f, 0x52C788, Gold, 20);
     public static readonly Prop BigChest = Chest("big-chest", 1.04f, 0x9A70E8, Gold, 28);
 

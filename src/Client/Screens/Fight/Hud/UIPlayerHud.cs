@@ -18,7 +18,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.82f, HintOverHips = 1;
-    const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, Aside = 16;
+    const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, StickerGap = 16, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
     const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
@@ -152,13 +152,16 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         return place;
     }
 
-    /// <summary>Whole at the edge of the picture and below what stands at its top, too; but whoever has left it takes theirs along.</summary>
+    /// <summary>Whole at the edge of the picture and below what stands at its top, too, where it takes the name's place; but whoever has left it takes theirs along.</summary>
     void ShowSticker(Vector2 place, Vector2 above)
     {
         var size = new Vector2(StickerWidth, StickerHeight) * UIScreen.Scale;
         var middle = place - above - size with { X = 0 } / 2;
         var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2 + new Vector2(0, TopHeight * UIScreen.Scale), Devices.ScreenSize - size / 2) - middle, -size, size + above);
-        sticker.Get<UIFightEmoticon>()!.Move(way / UIScreen.Scale);
+        var shown = sticker.Get<UIFightEmoticon>()!;
+        shown.Move(way / UIScreen.Scale);
+        bool isOverName = shown.bubble.IsActive && way.Y > StickerGap * UIScreen.Scale;
+        foreach (var mark in (SceneObject[])[_userName.Owner, _flag.Owner, arrow]) mark.GetOrAdd<CanvasGroup>().Alpha = isOverName ? 0 : 1;
         bool isCovered = Score?.EndOver(middle + way, size) is not null || !IsOwn && place.Y > Devices.ScreenSize.Y; // below the picture it would point at nobody
         sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) ? 0 : 1;
     }
