@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
@@ -64,8 +65,12 @@ public sealed partial class GameManagerDemo
         var team = Actors.Where(a => a.GetTeamID() == teamID).ToList();
         int last = team.FindIndex(a => a.GetUID() == uniqueID);
         HumanActor[] others = [.. Enumerable.Range(1, team.Count).Select(i => team[(last + i) % team.Count])];
-        return Array.Find(others, one => !IsFalling(one)) ?? others[0];
+        return Array.Find(others[..^1], one => !IsFalling(one) && !IsHelpless(one)) ?? Array.Find(others, one => !IsFalling(one)) ?? others[0];
     }
+
+    /// <summary>To whoever sleeps or is held a star is a gift for the rivals. The dead come back to guard theirs.</summary>
+    bool IsHelpless(HumanActor one) =>
+        LivingBody(one) is not null && (one._isKnockedOut || one.mHumanController?.ContainStatus(BaseStatus.bsBeenGrabbed) == true);
 
     /// <summary>Whoever has been thrown off takes their star along, and gets none on the way: it would save them, or cost a point that nobody could have prevented.</summary>
     bool IsFalling(HumanActor? one) => one is not null && LivingBody(one) is { } body && !CameraManager.IsOverStage(body);

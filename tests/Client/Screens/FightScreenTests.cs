@@ -285,7 +285,7 @@ public sealed class FightScreenTests : ScreenTest
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        foreach (var (bounty, told) in ((short, string)[])[(0, ""), (1, "You wear the star now: stay on the stage!"), (1, ""), (0, "Your star has moved on to a friend."), (1, "You wear the star now: stay on the stage!")])
+        foreach (var (bounty, told) in ((short, string)[])[(0, ""), (1, "You wear the star now: stay on the stage!"), (1, ""), (0, "Your star moves on: soon a friend wears it."), (1, "You wear the star now: stay on the stage!")])
         {
             screen._notice.Text = "";
             UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = bounty }, new("Bob")]);
@@ -312,6 +312,20 @@ public sealed class FightScreenTests : ScreenTest
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CountDown, GameManager.GameType.TeamBounty);
         UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob")]);
         Assert.Equal("Throw off the rival with the star!", screen._notice.Text);
+    }
+
+    /// <summary>They looked in vain for whom to guard.</summary>
+    [Fact]
+    public void Friends_read_that_their_star_is_between_two_wearers()
+    {
+        (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        screen._notice.Text = "";
+        foreach (var (bounty, told) in ((short, string)[])[(0, ""), (1, ""), (0, "Your side's star is on its way to its next wearer.")])
+        {
+            UIEvents.OnUpdateScores?.Invoke([new("Ann") { teamID = 1 }, new("Bob") { teamID = 1, bountyValue = bounty }, new("Cid") { teamID = 2, bountyValue = 1 }]);
+            Assert.Equal(told, screen._notice.Text);
+        }
     }
 
     /// <summary>They went on throwing the one who had worn it before.</summary>

@@ -555,6 +555,8 @@ public sealed class PracticeTests : PracticeGame
             mark.SyncPosition();
             float gap = score.WorldCentre.Y - score.Size.Y / 2 - (bubble.WorldCentre.Y + bubble.Size.Y / 2);
             Assert.True(gap > -1 && mark.sticker.Get<CanvasGroup>()!.Alpha == 1, $"{gap} at {height}");
+            float tail = bubble.WorldCentre.Y - bubble.Size.Y / 2, name = mark._userName.Rect.WorldCentre.Y;
+            Assert.True(name < tail || mark._userName.Get<CanvasGroup>()!.Alpha == 0, $"the name lies over it at {height}");
         }
     }
 

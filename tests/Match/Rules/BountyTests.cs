@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
@@ -68,6 +69,24 @@ public class BountyTests : FreshGame
         brawl.Puppet(1).Position += new Vector3(0, 3, 0);
         Loop.Run(0.2);
         Assert.Equal([0, 1, 1, 0], Carried(brawl));
+    }
+
+    /// <summary>It came to somebody who lay in a rival's arms.</summary>
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 2)]
+    [InlineData(false, true, 2)]
+    [InlineData(true, true, 1)] // there is nobody else
+    public void Stars_pass_over_who_is_asleep_or_held_while_a_friend_can_guard_them(bool isAsleep, bool isHeld, int next)
+    {
+        var brawl = new Brawl(GameType.TeamBounty, 1, 1, 1, 2).Until(GameState.Combat);
+        brawl.Kill(0, 3);
+        Loop.Run(1.9);
+        if (isAsleep) brawl[1].KnockOut();
+        if (isHeld) brawl.Puppet(1).AddStatus(BaseStatus.bsBeenGrabbed);
+        if (isAsleep && isHeld) brawl[2].KnockOut();
+        Loop.Run(0.2);
+        Assert.Equal(1, brawl[next].GetBountyValue());
     }
 
     static IEnumerable<int> Carried(Brawl brawl) => Enumerable.Range(0, 4).Select(i => (int)brawl[i].GetBountyValue());

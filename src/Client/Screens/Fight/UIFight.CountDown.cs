@@ -36,7 +36,8 @@ partial class UIFight
     void CountIn(GameType type)
     {
         knockOuts.Clear();
-        (hasStar, knowsOfStar, rivalWithStar, lastRivalWithStar) = (false, false, null, null);
+        (hasStar, knowsOfStar, isOwnStarWorn) = (false, false, false);
+        (rivalWithStar, lastRivalWithStar) = (null, null);
         (wasHereFromTheStart, isPlaceTold) = (true, false); // a host without a lobby plays one match after the other below the same screen
         countDownTime = 1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0);
         if (AimOf(type) is { } aim) Notice(aim, countDownTime);

@@ -45,6 +45,7 @@ partial class UIFight
         _rank.Text = $"{PlaceOf(mine)}";
         NoteFalls(scoreList.Sum(score => Math.Max(score.deathScore, 0)));
         NoteStar(mine.bountyValue > 0);
+        NoteOwnSidesStar(scoreList.Exists(score => score.teamID == mine.teamID && score.bountyValue > 0));
         NoteRivalsStar(scoreList.Find(score => score.teamID != mine.teamID && score.bountyValue > 0));
         scoreList.ForEach(NoteKnockOuts);
     }

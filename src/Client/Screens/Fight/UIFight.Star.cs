@@ -7,7 +7,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>In a star hunt the stars move on every half minute, and small ones beside names are soon overlooked.</summary>
 partial class UIFight
 {
-    bool hasStar, knowsOfStar;
+    bool hasStar, knowsOfStar, isOwnStarWorn;
 
     /// <summary>Nobody has it while it moves on.</summary>
     string? rivalWithStar, lastRivalWithStar;
@@ -22,6 +22,17 @@ partial class UIFight
         if (hasMovedOn || isOn && !knowsOfStar) Notice(isOn ? text : "Fight_StarMovedOn", SecondsToReadWhy);
         else if (!isOn && _notice.Text == UITexts.Say(text)) noticeObject.Active = false; // too late to take care
         knowsOfStar = isOn;
+    }
+
+    /// <summary>For some seconds nobody has it, and friends would look in vain for whom to guard.</summary>
+    void NoteOwnSidesStar(bool isWorn)
+    {
+        bool isLost = isOwnStarWorn && !isWorn;
+        isOwnStarWorn = isWorn;
+        if (isLost) AfterNews(() =>
+        {
+            if (!isOwnStarWorn) Notice("Fight_StarOnItsWay");
+        });
     }
 
     /// <summary>Whoever hunts it would throw off the wrong one.</summary>
