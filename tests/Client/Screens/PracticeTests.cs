@@ -169,6 +169,21 @@ public sealed class PracticeTests : PracticeGame
         Assert.Equal(UITexts.Say("Fight_SkillWaits"), fight._notice.Text);
     }
 
+    /// <summary>On a gamepad nothing but a moment's twitch of the bar answered.</summary>
+    [Fact]
+    public void Whoever_wants_a_great_skill_too_early_reads_once_what_fills_it()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!._humanActor._energy = 0;
+        Loop.Run(0.5);
+        Tap(Key.X);
+        Assert.True(fight.noticeObject.Active);
+        Assert.Equal(UITexts.Say("Fight_SkillCharges"), fight._notice.Text);
+        Loop.Run(4);
+        Tap(Key.X);
+        Assert.False(fight.noticeObject.Active);
+    }
+
     /// <summary>Whoever hung on the edge lost the words that tell how to get up in the same way.</summary>
     [Fact]
     public void Whoever_wants_a_great_skill_in_the_ice_goes_on_reading_that_it_melts()

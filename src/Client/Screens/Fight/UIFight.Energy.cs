@@ -12,12 +12,16 @@ partial class UIFight
     public UIText energyName = null!;
 
     float lastEnergy = 100;
-    bool isAsleep;
+    bool isAsleep, isChargingTold;
 
-    /// <summary>Whoever presses too early sees what is missing.</summary>
+    /// <summary>Whoever presses too early sees what is missing, and reads once a match what fills it.</summary>
     void PointToEnergy(FightButton pressed, bool isDown)
     {
-        if (pressed == FightButton.Skill) _energyObject.ScaleTo(isDown ? 1.15f : 1, 0.07f);
+        if (pressed != FightButton.Skill) return;
+        _energyObject.ScaleTo(isDown ? 1.15f : 1, isDown ? 0.07f : 0.3f);
+        if (!isDown || isChargingTold || isAsleep || charge >= 100 || noticeObject.Active || LocalPlayer.Character?.ContainStatus(BaseStatus.ssCastSkill1) != false) return;
+        isChargingTold = true;
+        Notice("Fight_SkillCharges", SecondsToReadLoss);
     }
 
     void NameEnergy(bool isWaking)
