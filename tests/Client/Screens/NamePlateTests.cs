@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Client.Screens;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -48,6 +49,20 @@ public sealed class NamePlateTests : PracticeGame
             Loop.Run(0.5);
             Assert.Empty(Covered());
         }
+    }
+
+    /// <summary>A giant's name and star hung over whoever stood behind, and nobody knew whom to throw off.</summary>
+    [Fact]
+    public void A_sleepers_name_hangs_close_over_the_body()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        Loop.Run(0.5);
+        float standing = HeightOfName();
+        rival._humanActor.KnockOut();
+        Loop.Run(2);
+        Assert.InRange(HeightOfName(), 0, 0.7f * standing);
+
+        float HeightOfName() => Stage.OnScreen(rival._interactionSystem.hips.ActingBody.Owner.Position)!.Value.Y - ((UIPlayerHud)rival.theUIPlayerHUD!).Place!.Value.Y;
     }
 
     /// <summary>Everybody saw which of the two was the leader, and a blow in the dark was counted over the sheet as well.</summary>

@@ -17,7 +17,7 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float HeadOverHips = 1.82f, HintOverHips = 1;
+    const float HeadOverHips = 1.82f, SleeperOverHips = 1, SinksAtOnce = 0.15f;
     const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, StickerGap = 16, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
@@ -46,10 +46,11 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     float trailTime;
     bool carriesBounty, isHidden;
     double lastBlow = double.NegativeInfinity;
+    float overHips = HeadOverHips;
     Tween? trail, reward;
 
     /// <summary>Over the head of a grown puppet, too; close over who lies there, or it would seem to be about whoever stands behind.</summary>
-    protected override Vector3 Offset => new(0, (wakeUp.Active ? HintOverHips : HeadOverHips) * (Target?.LocalScale.Y ?? 1), 0);
+    protected override Vector3 Offset => new(0, overHips * (Target?.LocalScale.Y ?? 1), 0);
 
     public override Vector2 Room => _userName.Owner.Active || carriesBounty ? new Vector2(Width, Above + Below) * UIScreen.Scale : default;
 
@@ -202,6 +203,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         {
             Target = decoy ?? human._interactionSystem.hips.ActingBody.Owner;
             ShowBounty(human._humanActor.GetBountyValue() > 0);
+            overHips += ((human.ContainStatus(BaseStatus.bsUnconcious) ? SleeperOverHips : HeadOverHips) - overHips) * SinksAtOnce;
             ShowOneThing(isAsleep: IsOwn && human.ContainStatus(BaseStatus.bsUnconcious) && !human._interactionSystem.FallsOut); // nobody wakes in time for that
         }
         if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
