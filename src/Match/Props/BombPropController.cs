@@ -16,6 +16,9 @@ public class BombPropController : PropControllerBaseNew
     /// <summary>Metres up for each one ahead, as it leaves the hands.</summary>
     const float Lift = 0.8f;
 
+    /// <summary>Metres from its middle up to the hands: from there it hangs with its fuse up.</summary>
+    const float GripAbove = 0.08f;
+
     /// <summary>The arm that threw it swings on, and would strike a slow one away.</summary>
     const float TimeToLeaveTheHands = 0.5f;
 
@@ -42,6 +45,9 @@ public class BombPropController : PropControllerBaseNew
 
     protected Body? Body => Root.Get<Body>();
 
+    /// <summary>Where the hands hold it, from its foot.</summary>
+    Vector3 Grip => Vector3.UnitY * ((Root.Get<SphereCollider>()?.centre.Y ?? 0) + GripAbove);
+
     /// <summary>None before the fuse burns.</summary>
     public float SecondsLeft => IsActivated ? countDownTime - accumulatedTime : 0;
 
@@ -56,7 +62,7 @@ public class BombPropController : PropControllerBaseNew
 
     public override HumanController? Carrier => IsThrown ? null : Holder;
 
-    public override void GoWith(HumanController carrier) => Root.SetPlace(BetweenHands(carrier), carrier.Owner.Rotation);
+    public override void GoWith(HumanController carrier) => Root.SetPlace(BetweenHands(carrier) - Grip, carrier.Owner.Rotation);
 
     /// <summary>From now on.</summary>
     public override void SetDuration(float seconds) => (countDownTime, accumulatedTime) = (seconds, 0);
@@ -109,10 +115,10 @@ public class BombPropController : PropControllerBaseNew
     void TakeInto(HumanController holder)
     {
         var (left, right) = (holder._interactionSystem.leftHand, holder._interactionSystem.rightHand);
-        Root.Position = BetweenHands(holder);
+        Root.SetPlace(BetweenHands(holder) - Grip, Turns.Look(holder._interactionSystem.lookDirection));
         PassThroughHolder(true);
         foreach (var (hand, side) in new[] { (left, -radius), (right, radius) })
-            Root.Add<ConfigurableJoint>(j => (j.connectedBody, j.anchor, j.angularMotion) = (hand.body, new Vector3(side, 0, 0), JointMotion.Free));
+            Root.Add<ConfigurableJoint>(j => (j.connectedBody, j.anchor, j.angularMotion) = (hand.body, Grip with { X = side }, JointMotion.Free));
     }
 
     static Vector3 BetweenHands(HumanController holder) =>
