@@ -185,15 +185,17 @@ public sealed class PracticeTests : PracticeGame
     }
 
     /// <summary>Whoever hung on the edge lost the words that tell how to get up in the same way.</summary>
-    [Fact]
-    public void Whoever_wants_a_great_skill_in_the_ice_goes_on_reading_that_it_melts()
+    [Theory]
+    [InlineData("ice", "Fight_Stiff")]
+    [InlineData("bubble", "Fight_Bubble")]
+    public void Whoever_wants_a_great_skill_in_vain_goes_on_reading_what_holds_them(string plight, string text)
     {
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        StateParade.States["ice"](Me!, 5);
+        StateParade.States[plight](Me!, 5);
         Loop.Run(0.5);
         Tap(Key.X);
         Loop.Run(1.5);
-        Assert.Equal(UITexts.Say("Fight_Stiff"), fight._notice.Text);
+        Assert.Equal(UITexts.Say(text), fight._notice.Text);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -62,7 +63,7 @@ partial class UIFight
         if (!noticeObject.Active && !_preResultObject.Active) Notice("Fight_PowerComes");
     }
 
-    /// <summary>In ice, as stone, under a hat or on the edge of the stage. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
+    /// <summary>In ice, as stone, in a bubble, under a hat or on the edge of the stage. The buttons look as usual, and hammering on them is no use; but it wakes a sleeper.</summary>
     void TellPlight()
     {
         var now = isAsleep ? null : PlightOf(LocalPlayer.Character);
@@ -75,6 +76,7 @@ partial class UIFight
     static string? PlightOf(HumanController? player)
     {
         if (player is { IsStiff: true }) return "Fight_Stiff";
+        if (player?.ContainStatus(BaseStatus.ssBubble) == true) return "Fight_Bubble";
         if (Stage.Dazzle > 0.5f) return "Fight_Blind";
         return player is not null && HangsOnEdge(player) ? "Fight_Hangs" : null;
     }

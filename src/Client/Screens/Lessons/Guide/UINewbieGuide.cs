@@ -114,6 +114,9 @@ public sealed class UINewbieGuide : UIView
     /// <summary>A small finger then points on by itself, and lies no longer over other buttons, as the words did.</summary>
     bool IsRead => shown is { IsLit: false } && Clock.RealTime - shownAt > SecondsToRead;
 
+    /// <summary>Other words beside its control would be covered.</summary>
+    internal bool IsTelling => tipArea.Owner.IsActive && !IsRead;
+
     /// <summary>Then whoever has a gamepad wouldn't see where they are.</summary>
     bool IsOver(RectTransform other)
     {

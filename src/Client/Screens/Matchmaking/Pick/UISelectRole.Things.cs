@@ -65,6 +65,8 @@ public sealed partial class UISelectRole
     /// <summary>Newcomers don't point at them, and choose a puppet for its face. One after the other, as each covers the other's line.</summary>
     IEnumerator TellBoth()
     {
+        yield return null; // a finger may come up with its own words, which lie over these
+        yield return Wait.Until(() => UIViewManager.Instance.GetUIView(UINames.UINewbieGuide) is not UINewbieGuide { IsTelling: true });
         foreach (var line in new[] { skill, smallSkill })
         {
             line.Tell(true);
