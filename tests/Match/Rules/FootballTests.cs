@@ -36,6 +36,7 @@ public class FootballTests : FreshGame
 
     /// <summary>The white ball swept them into a pocket while they waited for the whistle.</summary>
     [Theory]
+    [InlineData(6.4f)] // it came right after the whistle, and took the ball along
     [InlineData(7.6f)]
     [InlineData(8.5f)]
     [InlineData(9.2f)]
@@ -49,6 +50,7 @@ public class FootballTests : FreshGame
         Loop.Tick();
         var places = Enumerable.Range(0, 10).Select(i => brawl.Puppet(i).Position).ToArray();
         while (!brawl.Puppet(0).AllowInput) Loop.Tick();
+        Assert.Null(ArenaStage.Current.WhatComesTo(ArenaStage.Current.Plan.KickOff + Vector3.UnitY * 0.4f, 1));
         Assert.All(places.Index(), place => Assert.InRange(Vector3.Distance(place.Item.Flat, brawl.Puppet(place.Index).Position.Flat), 0, 0.8f));
     }
 
