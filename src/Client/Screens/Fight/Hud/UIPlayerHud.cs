@@ -23,6 +23,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
     const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
 
+    /// <summary>How far the clock may push the mark down before it is all beside the face, from where on no face is in the picture, and how far aside that is.</summary>
+    const float FaceHeight = 80, OutOfSight = 300, BesideFace = 110;
+
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
@@ -181,9 +184,18 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         var margin = new Vector2(Width / 2 + Aside, ClockHeight + Height) * UIScreen.Scale;
         var corner = Devices.ScreenSize - new Vector2(margin.X, BarBelow * UIScreen.Scale);
         if (wakeUp.Active && place.Y > Devices.ScreenSize.Y - ButtonsHeight * UIScreen.Scale) corner.X -= ButtonsWidth * UIScreen.Scale;
-        place = Vector2.Clamp(place, margin, corner);
+        place = KeepOffFace(place, Vector2.Clamp(place, margin, corner));
         var middle = place - new Vector2(0, Height / 2) * UIScreen.Scale;
         return Score?.EndOver(middle, new Vector2(Width, Height) * UIScreen.Scale) is { } end ? place with { X = end + margin.X } : place;
+    }
+
+    /// <summary>On high ground the clock pushes the mark down onto the puppet: it slides round the head, and points there from the side.</summary>
+    Vector2 KeepOffFace(Vector2 wanted, Vector2 kept)
+    {
+        float pushed = wakeUp.Active ? 0 : (kept.Y - wanted.Y) / UIScreen.Scale, side = wanted.X < Devices.ScreenSize.X - ButtonsWidth * UIScreen.Scale ? 1 : -1;
+        float share = Math.Clamp(MathF.Min(pushed, OutOfSight - pushed) / FaceHeight, 0, 1) * side;
+        arrow.LocalAngles = new(0, 0, -90 * share);
+        return kept with { X = kept.X + share * BesideFace * UIScreen.Scale };
     }
 
     /// <summary>The bar is below the name.</summary>
