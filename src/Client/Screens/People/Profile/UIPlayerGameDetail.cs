@@ -73,7 +73,7 @@ public sealed class UIPlayerGameDetail : UISubView
     void ShowPartyGames(BattleOverview sum)
     {
         (entertainmentWinRateText.Text, entertainmentGameTimesText.Text) = (Rate(sum), $"{sum.SumTimes}");
-        (entertainmentMVPText.Text, entertainmentMaxPointOfSeason.Text) = ($"{sum.WinMvpTimes + sum.LoseMvpTimes}", FormattableString.Invariant($"{sum.HightScore:F1}"));
+        (entertainmentMVPText.Text, entertainmentMaxPointOfSeason.Text) = ($"{sum.WinMvpTimes + sum.LoseMvpTimes}", FormattableString.Invariant($"{sum.HightScore:0.#}"));
     }
 
     static string Rate(BattleOverview sum) => $"{100f * sum.WinTimes / Math.Max(1, sum.SumTimes):N0}%";
