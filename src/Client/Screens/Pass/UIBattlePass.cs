@@ -13,6 +13,7 @@ public sealed class UIBattlePass : UIView
     public UIRoleTop topView = null!;
     public ButtonToggle rewardToggle = null!;
     public ButtonToggle challengeToggle = null!;
+    public SceneObject giftNode = null!;
     public SceneObject redNode = null!;
     public SceneObject subViewParent = null!;
 
@@ -45,7 +46,8 @@ public sealed class UIBattlePass : UIView
         manager.RefreshVipTaskDelegate -= OnRefreshChallenge;
     }
 
-    void RefreshNode() => redNode.Active = UIPlayerData.BattlePassData.CanRequestTaskRewards();
+    void RefreshNode() =>
+        (giftNode.Active, redNode.Active) = (UIPlayerData.BattlePassData.CanRequestClassLevelRewards(), UIPlayerData.BattlePassData.CanRequestTaskRewards());
 
     void OnRefreshChallenge(int taskID) => RefreshNode();
 
