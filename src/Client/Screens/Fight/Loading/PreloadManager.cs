@@ -9,7 +9,20 @@ namespace Knockabout.Client.Screens;
 /// <summary>Has the next screen's pictures made while players still look at something else, so that it opens with all of them.</summary>
 public static class PreloadManager
 {
+    /// <summary>Over gifts and ranks, which come suddenly on many screens.</summary>
+    static readonly string[] cheerers = ["bodies/Plop-glad", "bodies/Rusk-glad"];
+
     static string[] fight = [];
+    static bool areCheerersHeld;
+
+    /// <summary>For good: a drawn face that turned into a puppet before everybody's eyes spoilt the cheer.</summary>
+    public static void PreloadCheerers()
+    {
+        if (areCheerersHeld) return;
+        areCheerersHeld = true;
+        UIPictures.Cache.Preload(cheerers);
+        foreach (var path in cheerers) UIPictures.Cache.Hold(path);
+    }
 
     /// <summary>For the curtain, as soon as somebody thinks of playing this puppet.</summary>
     public static void PreloadCurtain(int puppet) => Preload(role => role.roleBodyIcon, puppet);

@@ -68,6 +68,7 @@ public sealed partial class UIMain : UIView
         _needShowEntertainmentRankAward = UIEntertainmentData.LastWeekAward is not null; // it may have come while another screen was open
         loading?.Stop();
         loading = StartRoutine(LoadLobbyAsync());
+        PreloadManager.PreloadCheerers();
     }
 
     protected override void OnUpdate()
