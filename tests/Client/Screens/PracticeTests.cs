@@ -64,10 +64,22 @@ public sealed class PracticeTests : PracticeGame
         var hammer = picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>().First(item => item.Value == Hammer);
         hammer.Owner.GetInChildren<UIButton>()!.Click();
         string told = picker.chosenText.Text;
-        foreach (int kind in (int[])[1, 4]) picker.leftToggles[kind].Click(); // whoever looks at others hasn't given it back
+        foreach (int kind in (int[])[1, 4]) picker.leftToggles[kind].Click(); // among its own kind it is still chosen
         Assert.Equal(told, picker.chosenText.Text);
         Tap(Key.Down, Key.Enter);
         Assert.Equal(Hammer, Me!.PropSlot(1).propID);
+    }
+
+    /// <summary>It used to be the one of another page, which nobody saw any more.</summary>
+    [Fact]
+    public void The_prop_that_is_taken_is_ticked_on_the_page()
+    {
+        Tap(Key.Escape, Key.Right, Key.Enter);
+        var picker = SceneTree.FindAny<UIMessageBoxLocalPractice>()!;
+        picker.leftToggles[2].Click();
+        var ticked = Assert.Single(picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>(), item => item.Owner.IsActive && item.selectBorder.Active);
+        Tap(Key.Down, Key.Enter);
+        Assert.Equal(ticked.Value, Me!.PropSlot(1).propID);
     }
 
     [Fact]

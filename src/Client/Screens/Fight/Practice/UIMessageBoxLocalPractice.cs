@@ -22,7 +22,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
     Action<int, bool>? onChangeConfirm;
-    int selectValue;
+    int picked, selectValue;
 
     public static void ShowChangePlayer(int current, Action<int, bool> onConfirm) => Open(current, onConfirm)?.ShowPuppets();
 
@@ -36,9 +36,14 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
         box.ShowProps(kind);
     }
 
-    /// <summary>Called by its tab. What was chosen on another one stays so, and below it goes on to say what it does.</summary>
-    void ShowProps(int kind) => Fill(props ??= new(originalItem),
-        [.. PropStaticData.Instance.Data.Where(p => p.AvailableInGame && p.UIPropType == kind).Select(p => (p.ID, FightIcons.OfProp(p.ID)))]);
+    /// <summary>Called by its tab. Nobody takes what they don't see: where the prop that they picked isn't, the first one is chosen.</summary>
+    void ShowProps(int kind)
+    {
+        var page = PropStaticData.Instance.Data.Where(prop => prop.AvailableInGame && prop.UIPropType == kind).Select(prop => prop.ID).ToList();
+        Choose(page.Contains(picked) ? picked : page[0]);
+        Fill(props ??= new(originalItem), [.. page.Select(id => (id, FightIcons.OfProp(id)))]);
+        if (UIFocus.Current?.Owner.IsBelow(changePropRoot) == true) UIFocus.Select(props.Shown.First(row => row.Value == selectValue).iconBtn.Get<UIButton>());
+    }
 
     void ShowPuppets()
     {
@@ -55,7 +60,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     void Choose(int value)
     {
         selectValue = value;
-        // The tick is the one in the grid, which may show another kind of prop by now.
+        // The tick is the one in the grid, where the focus may be on another one.
         chosenText.Text = PropStaticData.GetProp(value) is { } prop ? $"<icon=Check> {Explain(prop.propName, prop.propDescription)}"
             : RoleStaticData.GetRoleByID(value) is { } puppet ? $"<icon=Check> {Explain(puppet.roleName, puppet.roleTitle)}\n{ExplainSkill(puppet.skillID)}\n{ExplainSkill(puppet.smallSkillID)}" : "";
     }
@@ -67,7 +72,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
     {
         if (Show<UIMessageBoxLocalPractice>(null, null, null, null, MessageBoxButtons.None) is not { } box) return null;
-        box.onChangeConfirm = onConfirm;
+        (box.onChangeConfirm, box.picked) = (onConfirm, current);
         box.Choose(current);
         return box;
     }
@@ -84,7 +89,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     {
         rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, PropStaticData.GetProp(choice.Value)?.quality ?? 0, choice.Value == selectValue, value =>
         {
-            Choose(value);
+            Choose(picked = value);
             foreach (var other in rows.Shown) other.IsSelected = other.Value == value;
         }));
     }
