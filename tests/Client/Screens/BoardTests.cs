@@ -269,6 +269,18 @@ public sealed class BoardTests : FlowGame
         Assert.Equal($"{done.giftNum1}/{tasks.Sum(row => row.giftNum1)}", SceneTree.FindAll<UIBattlePassChallengeItem>().First(tab => tab.Owner.IsActive).numText.Text);
     }
 
+    [Fact]
+    public void A_locked_series_tells_its_level_and_a_locked_day_has_none()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Find("vipToggle")!.Get<ButtonToggle>()!.isOn = true;
+        var levels = VIPChallengeStaticData.GetFatherVIPChallenges().Select(head => UIUtilities.Say("Season_Level", BattlePassExpStaticData.LevelOfSeries(head.ID)));
+        Assert.Equal(levels, SceneTree.FindAll<UIBattlePassChallengeItem>().Where(tab => tab.levelText.Owner.IsActive).Select(tab => tab.levelText.Text));
+        Find("dailyToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Assert.DoesNotContain(SceneTree.FindAll<UIBattlePassChallengeItem>(), tab => tab.levelText.Owner.Active);
+    }
+
     /// <summary>Before that its challenges had a button, too, which led to where nothing counted for them.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_series_can_be_done_once_it_has_opened(bool isOpen)

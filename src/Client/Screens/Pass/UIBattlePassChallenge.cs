@@ -113,7 +113,7 @@ public sealed class UIBattlePassChallenge : Component
         {
             if (!IsOpen(head)) UIMessageBoxToast.Show($"Pass_SeriesAt|{BattlePassExpStaticData.LevelOfSeries(head.ID)}");
             else Choose(ref chosenSeries, head.ID);
-        }));
+        }, BattlePassExpStaticData.LevelOfSeries(head.ID)));
         Fill(heads.Find(head => head.ID == chosenSeries) is { } series ? PassTask.Of(series) : []);
     }
 
