@@ -17,7 +17,7 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>Somebody with nothing but a mouse, a keyboard, or a gamepad on a sofa.</summary>
 public sealed class OneDeviceTests : FlowGame
 {
-    const int Cake = 15005;
+    const int Cake = 15005, Magnet = 16203, LuckyDip = 16205;
 
     static readonly (string Name, Action? Open)[] screens =
     [
@@ -161,6 +161,40 @@ public sealed class OneDeviceTests : FlowGame
                 Loop.Run(0.5);
                 Assert.Equal(next, UIFocus.Current?.Owner.Name);
             }
+        }
+    }
+
+    /// <summary>The page lies left of its tab, and the second press used to lead to the gems on the right.</summary>
+    [Fact]
+    public void Who_presses_on_comes_from_the_tab_to_what_is_worn()
+    {
+        Show(UINames.UIRoleMain, null);
+        UIFocus.Select(Find("skinButtonObject"));
+        foreach (var next in (string[])["skinButtonObject", "topToggles1", "originalItem"])
+        {
+            Tap(PadButton.South);
+            Loop.Run(0.5);
+            Assert.Equal(next, UIFocus.Current?.Owner.Name);
+        }
+    }
+
+    /// <summary>The button was for the next thing by then, and one more press used that up, too.</summary>
+    [Fact]
+    public void Who_has_used_something_up_goes_on_among_the_things()
+    {
+        foreach (int goods in (int[])[Magnet, LuckyDip]) Lobby.Request<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 1 } }, answer => Lobby.Apply(answer, Told.Not));
+        Play.Until(() => UIPlayerData.BagData.GetItemListByType("").Count() > 1, 5, "two kinds of things");
+        Show(UINames.UIBag, null);
+        for (int dips = 2; dips > 0; dips--)
+        {
+            Assert.Equal(UITexts.Say("Item_LuckyDip"), SceneTree.FindAny<UIBag>()!.itemName.Text);
+            Seek("useButton");
+            Tap(PadButton.South);
+            Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "what was in it");
+            Loop.Run(1);
+            Tap(PadButton.South);
+            Loop.Run(1);
+            Assert.Equal(dips == 1, UIFocus.Current?.Get<UIBagItem>() is not null);
         }
     }
 

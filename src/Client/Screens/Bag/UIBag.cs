@@ -104,7 +104,17 @@ public sealed class UIBag : UIView
         empty.Active = cells.Count == 0;
         emptyText.Text = UITexts.Say(tab == Visits ? "Bag_NoVisits" : "Bag_Empty");
         for (int i = 0; i < dots.Length; i++) dots[i].Active = Items(i).Any(item => Bag.CheckNewItemsCount(item.ID) > 0);
+        bool isGone = current is not null && !cells.Exists(cell => cell.Item.ID == current.ID);
         Show(cells.Select(cell => cell.Item).FirstOrDefault(item => item.ID == current?.ID) ?? cells.FirstOrDefault().Item);
+        if (isGone) GoOnInList();
+    }
+
+    /// <summary>The buttons are for another thing now, which nobody has chosen.</summary>
+    void GoOnInList()
+    {
+        if (itemList!.Shown.FirstOrDefault(cell => cell.GetPlayerItem == current)?.Get<UIButton>() is not { } next) return;
+        UIFocus.Replace(useButton, next);
+        UIFocus.Replace(sellButton, next);
     }
 
     static IEnumerable<UIPlayerItem> Items(int tab) => Bag.GetItemListByType(kinds[tab]).Concat(Bag.GetSpentCardsByType(kinds[tab]));

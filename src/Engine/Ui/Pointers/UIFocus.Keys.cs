@@ -173,17 +173,13 @@ public static partial class UIFocus
         UIPointers.Tell<ISubmit>(control.Owner, h => h.OnSubmit());
         if (control.Repeats || control != Current) return;
         var next = wasChosen && UIReach.IsChosen(control) ? UIReach.Deed(control)
-            : wasOpen ? UIReach.OnPageOf(control)
-            : control is UISlider ? Beside(control) : null; // its own steps only move the knob
+            : wasOpen ? ChosenAt(UIReach.OnPageOf(control))
+            : control is UISlider ? ChosenAt(UIReach.Next(control, Vector2.UnitX)) : null; // its own steps only move the knob
         if (next is not null) Go(next);
     }
 
     /// <summary>Of a choice what is chosen there: whoever presses once more changes nothing.</summary>
-    static UIControl? Beside(UIControl control)
-    {
-        var next = UIReach.Next(control, Vector2.UnitX);
-        return next?.Choices()?.GetAllInChildren<ButtonToggle>().Find(choice => choice.isOn) ?? next;
-    }
+    static UIControl? ChosenAt(UIControl? next) => next?.Choices()?.GetAllInChildren<ButtonToggle>().Find(choice => choice.isOn) ?? next;
 
     /// <summary>Escape and B close what is open, or go back.</summary>
     static void GoBack()
