@@ -425,6 +425,22 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(1, PlayerPrefsManager.SettingMusic);
     }
 
+    /// <summary>From the tab A leads to the answer that is lit, and not to the other one, which the next press would choose.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void Who_presses_on_from_a_page_of_settings_changes_none(int quality)
+    {
+        PlayerPrefsManager.SettingQuality = quality;
+        var box = UIMessageBoxSetting.Show()!;
+        UIFocus.Select(Tab(box, "Graphics").Get<UIControl>());
+        for (int i = 0; i < 3; i++)
+        {
+            Loop.Run(0.5);
+            TapPad(PadButton.South);
+        }
+        Assert.NotSame(Tab(box, "Graphics"), UIFocus.Current?.Owner);
+        Assert.Equal(quality, PlayerPrefsManager.SettingQuality);
+    }
+
     [Fact]
     public void A_language_changes_only_after_a_yes()
     {

@@ -179,7 +179,7 @@ public static partial class UIFocus
     }
 
     /// <summary>Of a choice what is chosen there: whoever presses once more changes nothing.</summary>
-    static UIControl? ChosenAt(UIControl? next) => next?.Choices()?.GetAllInChildren<ButtonToggle>().Find(choice => choice.isOn) ?? next;
+    static UIControl? ChosenAt(UIControl? next) => next?.Choices()?.GetAllInChildren<ButtonToggle>().Find(choice => choice.Get<UIGraphic>()?.On == true) ?? next;
 
     /// <summary>Escape and B close what is open, or go back.</summary>
     static void GoBack()
