@@ -196,6 +196,50 @@ public sealed class PracticeTests : PracticeGame
         Assert.False(fight.noticeObject.Active);
     }
 
+    /// <summary>The blow that floors somebody may fill it, which they heard only in their sleep.</summary>
+    [Fact]
+    public void Whoever_wakes_with_a_full_great_skill_isnt_told_to_fill_it()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        var actor = Me!._humanActor;
+        actor._energy = actor._maxEnergy / 2;
+        Loop.Run(0.5);
+        actor.KnockOut();
+        actor._energy = actor._maxEnergy;
+        Loop.Run(0.5);
+        actor.RecoverLife();
+        Loop.Run(3);
+        Tap(Key.X);
+        Assert.NotEqual(UITexts.Say("Fight_SkillCharges"), fight._notice.Text);
+    }
+
+    [Fact]
+    public void Whoever_hammers_on_while_their_great_skill_strikes_isnt_told_to_fill_it()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!._humanActor._energy = Me._humanActor._maxEnergy;
+        Loop.Run(0.5);
+        for (int press = 0; press < 8; press++)
+        {
+            Tap(Key.X);
+            Loop.Run(0.2);
+            Assert.False(fight.noticeObject.Active);
+        }
+    }
+
+    /// <summary>Their next body begins anew, and what they read then is how long that takes.</summary>
+    [Fact]
+    public void Whoever_is_out_isnt_told_to_fill_their_great_skill()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!._humanActor._energy = 0;
+        Me._puppet.Stand(new(0, -30, 60), 0);
+        Play.Until(() => Me?.ContainStatus(BaseStatus.bsDead) == true);
+        fight.noticeObject.Active = false;
+        Tap(Key.X);
+        Assert.False(fight.noticeObject.Active);
+    }
+
     /// <summary>Whoever hung on the edge lost the words that tell how to get up in the same way.</summary>
     [Theory]
     [InlineData("ice", "Fight_Stiff")]

@@ -11,15 +11,27 @@ partial class UIFight
     public UISlider _energy = null!;
     public UIText energyName = null!;
 
+    /// <summary>Whoever hammers on while their skill strikes isn't too early. Guests don't hear how long it does.</summary>
+    const float SecondsOfCast = 4;
+
     float lastEnergy = 100;
+    double lastCast = double.NegativeInfinity;
     bool isAsleep, isChargingTold;
 
-    /// <summary>Whoever presses too early sees what is missing, and reads once a match what fills it.</summary>
+    /// <summary>Whoever presses too early sees what is missing.</summary>
     void PointToEnergy(FightButton pressed, bool isDown)
     {
         if (pressed != FightButton.Skill) return;
         _energyObject.ScaleTo(isDown ? 1.15f : 1, isDown ? 0.07f : 0.3f);
-        if (!isDown || isChargingTold || isAsleep || charge >= 100 || noticeObject.Active || LocalPlayer.Character?.ContainStatus(BaseStatus.ssCastSkill1) != false) return;
+        if (LocalPlayer.Character is not { } me || me.ContainStatus(BaseStatus.bsDead)) return;
+        if (me.EnergyIsFull()) lastCast = Clock.Time;
+        else if (isDown && Clock.Time - lastCast > SecondsOfCast) TellWhatFillsIt();
+    }
+
+    /// <summary>Once a match.</summary>
+    void TellWhatFillsIt()
+    {
+        if (isChargingTold || isAsleep || noticeObject.Active) return;
         isChargingTold = true;
         Notice("Fight_SkillCharges", SecondsToReadLoss);
     }
