@@ -33,6 +33,32 @@ public sealed class NamePlateTests : PracticeGame
         }
     }
 
+    /// <summary>On the kitchen's shelf it could jump to and fro beside whoever swayed.</summary>
+    [Fact]
+    public void On_high_ground_ones_own_mark_stays_on_one_side_of_the_face()
+    {
+        var (mark, place) = ((UIPlayerHud)Me!.theUIPlayerHUD!, SceneTree.Create("place"));
+        float height = 0;
+        while (Put(0) == 0 || mark.arrow.LocalAngles.Z > 271) height += 0.02f;
+        int jumps = 0;
+        float last = Put(0);
+        for (float way = 0; way < 6; way += 0.02f)
+            foreach (float sway in (float[])[0, 0.05f])
+            {
+                float now = Put(way + sway);
+                if (MathF.Abs(now - last) > 100) jumps++;
+                last = now;
+            }
+        Assert.Equal(1, jumps);
+
+        float Put(float x)
+        {
+            (place.Position, mark.Target) = (new(x, height, 0), place);
+            mark.FindPlace();
+            return mark.arrow.LocalAngles.Z == 0 ? 0 : mark.Place!.Value.X;
+        }
+    }
+
     [Fact]
     public void Names_crowns_and_seconds_of_a_scuffle_hide_nothing_of_each_other()
     {

@@ -26,6 +26,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>How far the clock may push the mark down before it is all beside the face, from where on no face is in the picture, and how far aside that is.</summary>
     const float FaceHeight = 80, OutOfSight = 300, BesideFace = 110;
 
+    /// <summary>How much farther it is back to the right side of the face than to the left one, or it would jump to and fro beside whoever sways.</summary>
+    const float StaysLeft = 120;
+
     /// <summary>Metres from the player's own puppet, and seconds after a hit, within which a rival is named.</summary>
     const float Near = 2.2f, JustNow = 2;
     const float PopUpTime = 0.8f, PopUpGrows = 0.2f, PopUpRise = 90;
@@ -49,7 +52,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     float trailTime;
     bool carriesBounty, isHidden;
     double lastBlow = double.NegativeInfinity;
-    float overHips = HeadOverHips;
+    float overHips = HeadOverHips, side = 1;
     Tween? trail, reward;
 
     /// <summary>Over the head of a grown puppet, too; close over who lies there, or it would seem to be about whoever stands behind.</summary>
@@ -192,7 +195,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>On high ground the clock pushes the mark down onto the puppet: it slides round the head, and points there from the side.</summary>
     Vector2 KeepOffFace(Vector2 wanted, Vector2 kept)
     {
-        float pushed = wakeUp.Active ? 0 : (kept.Y - wanted.Y) / UIScreen.Scale, side = wanted.X < Devices.ScreenSize.X - ButtonsWidth * UIScreen.Scale ? 1 : -1;
+        float pushed = wakeUp.Active ? 0 : (kept.Y - wanted.Y) / UIScreen.Scale;
+        side = wanted.X < Devices.ScreenSize.X - (ButtonsWidth + (side < 0 ? StaysLeft : 0)) * UIScreen.Scale ? 1 : -1;
         float share = Math.Clamp(MathF.Min(pushed, OutOfSight - pushed) / FaceHeight, 0, 1) * side;
         arrow.LocalAngles = new(0, 0, -90 * share);
         return kept with { X = kept.X + share * BesideFace * UIScreen.Scale };
