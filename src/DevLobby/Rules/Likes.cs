@@ -88,17 +88,15 @@ sealed class Likes
         return new() { ChangedData = player.TakeChanges() };
     }
 
-    /// <summary>After a match hearts cost nothing, so only the one counts that is free anyway.</summary>
+    /// <summary>After a match hearts cost nothing, so for whoever gets them only the one counts that is free anyway. Whoever gives them has given each.</summary>
     void Thank(Player player, GoodJobRequest request)
     {
         player.Send(new GoodJobResponse { Target = request.Target });
         if (!player.Unpraised.Remove(request.Target) || lobby.Players.Find(request.Target) is not { } target || target == player || target.KeepsApartFrom(player)) return;
         var like = target.Likes.GetValueOrDefault(player.Account) ?? new Like();
-        if (like.TodayOn(Clock.Now) == 0)
-        {
-            Count(player, target, like);
-            player.TellChanges();
-        }
+        if (like.TodayOn(Clock.Now) == 0) Count(player, target, like);
+        else player.Progress("Like");
+        player.TellChanges();
         target.Send(new GoodJobNotify { FromAccount = player.Account, ToAccount = request.Target });
     }
 

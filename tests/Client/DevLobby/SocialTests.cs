@@ -387,6 +387,21 @@ public sealed class SocialTests : LobbyGame
         }
     }
 
+    /// <summary>Who thanked the same friend after each match had sent one heart a day, said their task.</summary>
+    [Fact]
+    public void Each_heart_counts_for_whoever_gives_it()
+    {
+        const int HeartsSent = 3032;
+        using var guest = LogIn();
+        var order = guest.Ask<LocalBattleNotify>(new MatchRoomRequest { Type = WarType.Rank });
+        var mate = order.Players.First(player => player.Account != guest.Account.account).Account;
+        guest.Ask<SupportResponse>(new SupportRequest { Account = mate });
+        guest.Ask<GameOverNotify>(new LocalBattleCompleteRequest { SceneId = order.SceneId, Report = ProgressTests.Won(order, guest) });
+        guest.Ask<GoodJobResponse>(new GoodJobRequest { Target = mate });
+        Assert.Equal("2", guest.Hear<GetRoleChangedDataResponse>().ChangedData.Achievements[HeartsSent].Progress);
+        Assert.Equal(1, guest.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = mate }).UserInfo.SupportedTimesForToday);
+    }
+
     static SyncChatMsgResponse Say(Guest guest, string text, ChatChannel channel, string receiver = "") =>
         guest.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = $$"""{"content":"{{text}}"}""", ChatChannel = channel, Receiver = receiver });
 

@@ -56,6 +56,23 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
+    /// <summary>The friend had left in the same moment.</summary>
+    [Fact]
+    public void Nobody_is_asked_whether_to_leave_a_team_without_anybody_else()
+    {
+        Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
+        Await(UINames.UIMatchTeam, "_startMatchButton");
+        using var friend = LogIn();
+        Lobby.Send(new InvitePlayerRequest { Account = friend.Account.account });
+        var invitation = friend.Hear<InvitePlayerNotify>();
+        friend.Send(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
+        Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend");
+        Press("_returnButton");
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        friend.Send(new ExitTeamRequest());
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), what: "its end");
+    }
+
     /// <summary>Instead of new glasses they got a match, twice.</summary>
     [Theory]
     [InlineData(true, "refuseButton")]

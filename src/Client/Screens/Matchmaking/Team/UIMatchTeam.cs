@@ -23,6 +23,11 @@ public sealed class UIMatchTeam : UIView
 
     bool isClosed;
 
+    /// <summary>Takes back the question whether to leave the others, once there are none.</summary>
+    Action? forgetFarewell;
+
+    static bool HasCompany => UIFightPrepareData.TeamInformation?.Members.Count > 1;
+
     static bool IsLeader => UIFightPrepareData.IsTeamLeader;
 
     public override void BeforeOpen()
@@ -95,6 +100,7 @@ public sealed class UIMatchTeam : UIView
     void OnTeamChanged(TeamChangeNotify news)
     {
         if (news.Team is not null) SetTeamInformation();
+        if (!HasCompany) forgetFarewell?.Invoke();
     }
 
     /// <summary>Others may have come, gone or got ready meanwhile; or the team itself is gone, and this screen with it. Whoever wanted the others to wait still does.</summary>
@@ -120,10 +126,10 @@ public sealed class UIMatchTeam : UIView
     }
 
     /// <summary>Whoever hurries back from the results means no farewell.</summary>
-    static void Return()
+    void Return()
     {
         if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("GameState_007");
-        else if (UIFightPrepareData.TeamInformation?.Members.Count > 1) UIMessageBox.Warn(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", Leave);
+        else if (HasCompany) forgetFarewell = UIMessageBox.Warn(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", Leave)?.Withdrawal;
         else Leave();
     }
 
