@@ -43,6 +43,12 @@ public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
         }
     }
 
+    /// <summary>Somebody has asked for it, and there is hope.</summary>
+    public bool IsOnItsWay(string path)
+    {
+        lock (gate) return cachedObjects.TryGetValue(path, out var entry) && !entry.IsAnswered;
+    }
+
     /// <summary>Has things made that will be needed soon, after all that is needed now.</summary>
     public void Preload(IEnumerable<string> paths)
     {
@@ -94,7 +100,7 @@ public sealed class AssetsCacheManager<T>(Action<T> release) where T : class
         {
             underWay--;
             var entry = EntryOf(path);
-            entry.Thing = thing;
+            (entry.Thing, entry.IsAnswered) = (thing, true);
             entry.Use();
         }
     }

@@ -19,6 +19,9 @@ sealed class CachedObject<T> where T : class
     /// <summary>Has been handed to the one who makes it, who will answer.</summary>
     public bool IsOrdered { get; set; }
 
+    /// <summary>It has come, or never will.</summary>
+    public bool IsAnswered { get; set; }
+
     public int References { get; set; }
 
     public bool IsAlive => Thing is null || References > 0 || Clock.RealTime - startTime <= aliveTime;

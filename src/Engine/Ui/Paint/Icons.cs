@@ -23,7 +23,7 @@ public static class Icons
     internal static Face Face(string name)
     {
         var path = name.Contains('/') ? name : "heads/" + name;
-        return new(Picture(path), Assets.Assets.Load<Icon>(path) ?? nothing);
+        return new(Picture(path), Assets.Assets.Load<Icon>(path) ?? nothing, UIPictures.Cache.IsOnItsWay(path));
     }
 
     /// <summary>A folder alone, such as heads/, is what a template says before it knows whose.</summary>

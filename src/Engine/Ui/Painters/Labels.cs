@@ -77,8 +77,9 @@ static class Labels
 
     static bool IsWhole(UIGraphic it) => it.Style is "whole" or "stand";
 
-    /// <summary>On a card a drawing may take the place of a picture that is still being rendered. Without a frame it would be a huge head where somebody should stand.</summary>
-    static bool IsFigure(UIGraphic it) => IsWhole(it) && it["icon"] is { } name && Assets.Assets.Makes<Portrait>(name);
+    /// <summary>On a card a drawing may take the place of a picture that is still being rendered. Without a frame, or in a large one, it would be a huge head where somebody should stand.</summary>
+    static bool IsFigure(UIGraphic it) => it["icon"] is { } name && Assets.Assets.Makes<Portrait>(name)
+        && (IsWhole(it) || it.Box.Height > Face.Large && UIPictures.Cache.IsOnItsWay(name));
 
     static SKImage? Picture(UIGraphic it) => (it["icon"]) is { } name ? Icons.Picture(name) : null;
 
