@@ -311,6 +311,15 @@ public sealed class RoomTests : FlowGame
         Assert.Same(seats[1].addRobotButton, UIFocus.Current);
         Hand.Tap(Key.Down);
         Assert.True(UIFocus.Current!.Owner.IsBelow(seats[4].Owner), UIFocus.Current.Owner.Name); // it led over all of them to START
+
+        foreach (int seat in (int[])[1, 2])
+        {
+            UIFocus.Select(seats[seat].addRobotButton);
+            Play.For(0.5);
+            Hand.Tap(Key.Enter);
+            Play.Until(() => seats[seat].robotText.Owner.Active, what: "a robot");
+        }
+        Assert.Equal("_startMatchButton", UIFocus.Current!.Owner.Name); // and not a rival's place, where one more press would change sides
     }
 
     /// <summary>Whoever followed a friend's invitation never read the news that it lay over.</summary>

@@ -18,6 +18,7 @@ public sealed class UIActivityTasks : Component
     internal void Open(string title, string intro, string? icon, IEnumerable<ActivityTask> tasks, Action<int> take)
     {
         (guide.Owner.Active, picture.Owner.Active, picture.Sprite) = (icon is null, icon is not null, icon ?? "");
+        if (titleText.Text != UITexts.Say(title)) _tempItem.Owner.Parent!.GetInParents<UIScroll>()!.Offset = default; // another event's list begins at its first task
         (titleText.Text, introText.Text) = (UITexts.Say(title), UITexts.Say(intro));
         (rows ??= new(_tempItem)).Fill([.. tasks.OrderBy(task => task.Progress is { CanGetRewards: true } ? 0 : task.Progress is { isGetRewards: true } ? 2 : 1)], (row, task) => row.Open(task, take));
     }

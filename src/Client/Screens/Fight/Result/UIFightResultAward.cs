@@ -89,7 +89,7 @@ public sealed class UIFightResultAward : UIView
         _playerName.Text = UIUtilities.NameOf(player.UserName);
         int level = UIPlayerData.BattlePassData.PlayerSeasonLevel();
         _playerLevel.Text = UICommonData.IsNewSeason ? UITexts.Say("Inherit_Title") // the lobby tells more, but here the bar begins anew
-            : level == 0 ? UITexts.Say("Pass_FirstBonus") : $"{UITexts.Say("Pass_SeasonLevel")} Lv{level}";
+            : level == 0 ? UITexts.Say("Pass_FirstBonus") : UIUtilities.Say("Fight_Applause", level);
     }
 
     /// <summary>What a bonus has added is told apart.</summary>

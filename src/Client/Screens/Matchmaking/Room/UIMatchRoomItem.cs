@@ -65,6 +65,7 @@ public sealed class UIMatchRoomItem : Component
         addRobotButton.Clicked += () =>
         {
             if (NextFree() is { } next) UIFocus.BeginAt(next.addRobotButton); // this one will be gone, and who fills a side presses on
+            else UIFocus.GoOnFrom(addRobotButton, isSudden: true);
             Lobby.Ask<AddRobotResponse>(this, new AddRobotRequest { Position = Index });
         };
     }
