@@ -124,6 +124,25 @@ public class FootballTests : FreshGame
         Assert.InRange((ball.Position - ArenaStage.Current.Plan.KickOff).Length(), 0, 1.5f);
     }
 
+    /// <summary>On the rim of a pocket it lay for twenty seconds, and six players looked at it.</summary>
+    [Theory]
+    [InlineData(1.2f, 3.5f, true)]
+    [InlineData(0.5f, 5, false)] // somebody is on the way
+    [InlineData(0.5f, 10.5f, true)]
+    public void A_ball_that_lies_in_vain_comes_back_to_the_middle(float height, float seconds, bool isBack)
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        var ball = SceneTree.FindAny<Football>()!;
+        ball.Touch(brawl.Puppet(0));
+        bool hasCome = false;
+        for (double end = Clock.Time + seconds; !hasCome && Clock.Time < end; hasCome = (ball.Position - ArenaStage.Current!.Plan.KickOff).Length() < 2)
+        {
+            (ball.Owner.Position, ball.Get<Body>()!.Velocity) = (new(5, height, -3), default);
+            Loop.Tick();
+        }
+        Assert.Equal(isBack, hasCome);
+    }
+
     [Theory]
     [InlineData(0.5, "A")]
     [InlineData(3, "B")]

@@ -19,6 +19,9 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Seconds in which a shot stays its shooter's, also when somebody in the goal grazes it.</summary>
     const double ShotLasts = 2;
 
+    /// <summary>Metres a second and above the grass, and seconds: on a rail or a rim nobody reaches it, and whoever fights elsewhere may forget it.</summary>
+    const float Still = 0.3f, OffTheGrass = 0.15f, LiesInVain = 3, IsForgotten = 10;
+
     uint groupID;
     Arena pitch = null!;
     string lastPlayerUID = "";
@@ -29,7 +32,7 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>From a goal to the next kick-off.</summary>
     bool isDead;
 
-    double returnedAt;
+    double returnedAt, movedAt;
 
     /// <summary>Seconds in which it has been waiting for its first touch; none after that.</summary>
     public float RestsFor => lastPlayerUID == "" ? (float)(Clock.Time - returnedAt) : 0;
@@ -71,9 +74,12 @@ public sealed class Football : Component, ICollisionReceiver
     {
         if (isDead) return;
         if (Body.Velocity.Length() is > Fastest and var speed) Body.Velocity *= Fastest / speed;
+        if (lastPlayerUID == "" || Body.Velocity.Length() > Still) movedAt = Clock.Time;
         if (pitch.Goals.Find(g => g.Holds(Position)) is { } goal) Score(goal);
-        else if (Position.Y < LowestPoint || pitch.DeadZones.Exists(z => z.Holds(Position))) Return();
+        else if (Position.Y < LowestPoint || pitch.DeadZones.Exists(z => z.Holds(Position)) || LiesUseless) Return();
     }
+
+    bool LiesUseless => Clock.Time - movedAt > (Position.Y > Get<SphereCollider>()!.radius + OffTheGrass ? LiesInVain : IsForgotten);
 
     void Score(Goal goal)
     {
@@ -94,7 +100,7 @@ public sealed class Football : Component, ICollisionReceiver
 
     void Return()
     {
-        (isDead, lastPlayerUID, returnedAt) = (false, "", Clock.Time);
+        (isDead, lastPlayerUID, returnedAt, movedAt) = (false, "", Clock.Time, Clock.Time);
         touches.Clear();
         Owner.Position = pitch.KickOff + Vector3.UnitY;
         Owner.Snap();

@@ -75,11 +75,11 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
         inviterText.Text = UIUtilities.NameOf(person.Name);
     }
 
-    /// <summary>The whole line with which a friend starts the game, so that nobody has to know how it is made up.</summary>
+    /// <summary>The whole line with which a friend starts the game, so that nobody has to know how it is made up. What it is stands above as a remark, which does no harm in a terminal.</summary>
     void OnClickCopy()
     {
         var code = inviteCodeText.Text;
-        UIClipboard.Write(LoginDriver.IsOpenToFriends ? $"./play --lobby {Reachability.FromOutside(LoginDriver.AccountServer)} --invited-by {code}" : code);
+        UIClipboard.Write(LoginDriver.IsOpenToFriends ? $"# {UITexts.Say("Invite_Line")}\n./play --lobby {Reachability.FromOutside(LoginDriver.AccountServer)} --invited-by {code}" : code);
         UIMessageBoxToast.Show("Invite_Copied");
     }
 
