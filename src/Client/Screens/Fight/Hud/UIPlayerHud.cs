@@ -18,7 +18,7 @@ namespace Knockabout.Client.Screens;
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
     const float HeadOverHips = 1.82f, SleeperOverHips = 1, SinksAtOnce = 0.15f;
-    const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 38, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, StickerGap = 16, Aside = 16;
+    const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 60, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, StickerGap = 16, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
     const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
