@@ -596,6 +596,26 @@ public sealed class WidgetTests : ScreenTest
         Assert.False(UIFocus.Current.Owner == rows[3].Owner);
     }
 
+    /// <summary>Pages share their rows: after a gift of the week the focus jumped to where one of the day had been.</summary>
+    [Fact]
+    public void A_button_that_was_gone_and_comes_up_again_doesnt_draw_the_focus()
+    {
+        var buttons = Rows().Select(row => row.Owner.GetInChildren<UIButton>()!).ToList();
+        Hand.Tap(Key.Up);
+        UseUp(buttons[4]);
+        buttons[4].Owner.Active = true;
+        UseUp(buttons[0]);
+        Assert.Same(buttons[1], UIFocus.Current);
+
+        static void UseUp(UIButton button)
+        {
+            UIFocus.Select(button);
+            Loop.Run(0.1);
+            button.Owner.Active = false;
+            Loop.Run(0.1);
+        }
+    }
+
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(2560, 1080)]

@@ -112,10 +112,13 @@ public static partial class UIFocus
         var known = left.FindLast(place => reachable.Contains(place.Control) && !IsAnew(place))?.Control ?? reachable.Find(IsReturning);
         Go(known ?? Beside(reachable) ?? First(reachable) ?? ChosenBeside(reachable.Find(IsInside), reachable) ?? reachable[0]);
         isBack = known is not null;
-        // What could have had it back and didn't has had its turn.
-        left.RemoveAll(place => reachable.Contains(place.Control) || !place.Control.Exists() && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
+        // What could have had it back and didn't has had its turn, and so has a button that is gone: when it comes up again, its row may show something else.
+        left.RemoveAll(place => reachable.Contains(place.Control) || IsGone(place.Control) && reachable.Exists(control => control.Owner.IsBelow(place.Screen)));
         foreach (var screen in returning.Keys.Where(screen => !screen.Exists() || reachable.Exists(control => control.Owner.IsBelow(screen))).ToArray()) returning.Remove(screen);
     }
+
+    /// <summary>By itself, and not with its page, which may be back soon.</summary>
+    static bool IsGone(UIControl control) => !control.Exists() || !control.Owner.Active;
 
     /// <summary>A cross that has been pressed and comes up again sends somebody else away.</summary>
     static bool IsAnew(Place place) => place.Control.IsNeverFirst && place.Control.ShownAt > place.Time;
