@@ -10,6 +10,7 @@ public sealed class UIMessageBoxAdvertisement : UIMessageBox
 {
     public UIText adTitle = null!;
     public UIImage adImage = null!;
+    public UIGift gift = null!;
 
     Activity? activity;
 
@@ -18,13 +19,17 @@ public sealed class UIMessageBoxAdvertisement : UIMessageBox
     public override void SetData(object? data)
     {
         activity = data as Activity;
-        if (activity is not null) (adTitle.Text, adImage.Sprite) = (UITexts.Say(activity.title), activity.img);
+        gift.Owner.Active = HasGift;
+        if (activity is null) return;
+        (adTitle.Text, adImage.Sprite) = (UITexts.Say(activity.title), activity.img);
+        if (HasGift) gift.Open(activity.giftType1, activity.giftID1, $"{activity.giftNum1}", null);
     }
+
+    bool HasGift => activity is not null && UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(activity.ID) is { CanGetRewards: true };
 
     void OnClickClose()
     {
-        if (activity is not null && UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(activity.ID) is { CanGetRewards: true })
-            ActivitiesManager.Instance.GetActivityRewardsRequest(activity.ID);
+        if (HasGift) ActivitiesManager.Instance.GetActivityRewardsRequest(activity!.ID);
         CloseSelf();
     }
 }
