@@ -34,7 +34,7 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
     {
         while (UIPictures.Cache.TryTakeOrder(out var path))
             if (AssetFiles.Load<Portrait>(path) is { } portrait) Start(new(path, portrait, null!), () => Prepare(portrait));
-            else UIPictures.Cache.Deliver(path, null);
+            else UIPictures.GiveUp(path);
 
         while (jobs.TryPeek(out var job) && (finishes || job.Next.IsCompleted && rest.Elapsed.TotalSeconds > pause))
         {
@@ -95,7 +95,7 @@ sealed unsafe class PortraitPainter(Depot depot) : IDisposable
     static void GiveUp(Job job, Exception fault)
     {
         Log.ErrorOnce($"{job.Path} can't be painted: {fault.Message}");
-        UIPictures.Cache.Deliver(job.Path, null);
+        UIPictures.GiveUp(job.Path);
     }
 
     static void Deliver(Job job, byte[] pixels) => UIPictures.Deliver(job.Path, job.Portrait.Width, job.Portrait.Height, pixels);

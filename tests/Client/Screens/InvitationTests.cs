@@ -57,8 +57,10 @@ public sealed class InvitationTests : FlowGame
     }
 
     /// <summary>The friend had left in the same moment.</summary>
-    [Fact]
-    public void Nobody_is_asked_whether_to_leave_a_team_without_anybody_else()
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void Nobody_is_asked_whether_to_leave_a_team_without_anybody_else(Key no)
     {
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_startMatchButton");
@@ -67,10 +69,31 @@ public sealed class InvitationTests : FlowGame
         var invitation = friend.Hear<InvitePlayerNotify>();
         friend.Send(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true });
         Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2, what: "the friend");
-        Press("_returnButton");
+        UIFocus.Select(Find("_returnButton")!.Get<UIButton>()!);
+        Play.For(0.6);
+        Hand.Tap(Key.Enter);
         Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        Play.For(1.5);
         friend.Send(new ExitTeamRequest());
         Play.Until(() => !IsOpen(UINames.UIMessageBox), what: "its end");
+        Play.For(0.3);
+        Hand.Hammer(no); // was meant for the question, and led out of the team
+        Play.For(1);
+        Assert.True(IsOpen(UINames.UIMatchTeam));
+    }
+
+    /// <summary>Not every terminal knows remarks: there an apostrophe in it swallowed the line that starts the game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_copied_invitation_can_be_pasted_into_any_terminal(bool isChinese)
+    {
+        UITexts.IsChinese = isChinese;
+        UIMessageBoxSharedAndInvitation.Show();
+        Press("copyBtn");
+        var lines = UIClipboard.Read().Split('\n');
+        Assert.Equal(-1, lines[0].IndexOfAny(['\'', '"', '`', '$', '\\', '(', '<', '>', '|', '&', ';']));
+        Assert.StartsWith("./play --lobby", lines[1], StringComparison.Ordinal);
     }
 
     /// <summary>Instead of new glasses they got a match, twice.</summary>

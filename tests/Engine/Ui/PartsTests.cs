@@ -92,6 +92,22 @@ public sealed class PartsTests : ScreenTest
         }
     }
 
+    /// <summary>Its place was left free for the rendered one.</summary>
+    [Fact]
+    public void A_large_face_that_nobody_can_render_is_drawn()
+    {
+        const string Face = "heads/Tuba";
+        var list = new UIDrawList();
+        var thing = Screen().AddChild("face");
+        thing.Add<RectTransform>(rect => (rect.Kind, rect.SizeDelta) = (UIKinds.Find("image")!, new(300, 300)));
+        thing.Add<UIImage>()["icon"] = Face;
+        UIScreen.Draw(list, 1);
+        Assert.Empty(list.Batches);
+        UIPictures.GiveUp(Face);
+        UIScreen.Draw(list, 1);
+        Assert.Single(list.Batches);
+    }
+
     [Fact]
     public void Pages_turn_by_buttons_and_by_themselves_and_are_used_again()
     {

@@ -127,13 +127,15 @@ public class FootballTests : FreshGame
     /// <summary>On the rim of a pocket it lay for twenty seconds, and six players looked at it.</summary>
     [Theory]
     [InlineData(1.2f, 3.5f, true)]
+    [InlineData(1.2f, 3.5f, true, false)] // the white ball had rolled it there
     [InlineData(0.5f, 5, false)] // somebody is on the way
     [InlineData(0.5f, 10.5f, true)]
-    public void A_ball_that_lies_in_vain_comes_back_to_the_middle(float height, float seconds, bool isBack)
+    public void A_ball_that_lies_in_vain_comes_back_to_the_middle(float height, float seconds, bool isBack, bool isPlayed = true)
     {
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
         var ball = SceneTree.FindAny<Football>()!;
-        ball.Touch(brawl.Puppet(0));
+        foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        if (isPlayed) ball.Touch(brawl.Puppet(0));
         bool hasCome = false;
         for (double end = Clock.Time + seconds; !hasCome && Clock.Time < end; hasCome = (ball.Position - ArenaStage.Current!.Plan.KickOff).Length() < 2)
         {

@@ -76,6 +76,20 @@ public class UIMessageBox : UIView
         }
     }
 
+    /// <summary>The same where the player may just be answering: a press on its way was for the question, and not for what lies below.</summary>
+    public Action SuddenWithdrawal
+    {
+        get
+        {
+            var (isAsked, withdraw) = (StillAsked, Withdrawal);
+            return () =>
+            {
+                if (isAsked()) UIGuard.ExpectSurprise();
+                withdraw();
+            };
+        }
+    }
+
     /// <summary>Says in other words what is asked now, as long as it is asked.</summary>
     public Action<string> Rewording
     {

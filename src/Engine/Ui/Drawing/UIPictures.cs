@@ -16,7 +16,7 @@ public static class UIPictures
     /// <summary>Large pictures take up to a millisecond to go, which no tick has to wait for.</summary>
     public static AssetsCacheManager<SKImage> Cache { get; } = new(picture => Task.Run(picture.Dispose));
 
-    /// <summary>How many have been delivered: who painted without one looks again when this has grown.</summary>
+    /// <summary>How many have been answered: who painted without one looks again when this has grown.</summary>
     internal static int Deliveries { get; private set; }
 
     /// <summary>Null until it has been delivered.</summary>
@@ -32,6 +32,13 @@ public static class UIPictures
     public static void Deliver(string path, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Cache.Deliver(path, SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels));
+        Deliveries++;
+    }
+
+    /// <summary>Nobody can make it: who has left its place free for it shows the drawing.</summary>
+    public static void GiveUp(string path)
+    {
+        Cache.Deliver(path, null);
         Deliveries++;
     }
 

@@ -22,6 +22,9 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Metres a second and above the grass, and seconds: on a rail or a rim nobody reaches it, and whoever fights elsewhere may forget it.</summary>
     const float Still = 0.3f, OffTheGrass = 0.15f, LiesInVain = 3, IsForgotten = 10;
 
+    /// <summary>Metres around the kick-off in which it lies where it would come back to.</summary>
+    const float Middle = 1;
+
     uint groupID;
     Arena pitch = null!;
     string lastPlayerUID = "";
@@ -74,10 +77,12 @@ public sealed class Football : Component, ICollisionReceiver
     {
         if (isDead) return;
         if (Body.Velocity.Length() is > Fastest and var speed) Body.Velocity *= Fastest / speed;
-        if (lastPlayerUID == "" || Body.Velocity.Length() > Still) movedAt = Clock.Time;
+        if (IsInTheMiddle || Body.Velocity.Length() > Still) movedAt = Clock.Time;
         if (pitch.Goals.Find(g => g.Holds(Position)) is { } goal) Score(goal);
         else if (Position.Y < LowestPoint || pitch.DeadZones.Exists(z => z.Holds(Position)) || LiesUseless) Return();
     }
+
+    bool IsInTheMiddle => Vector3.Distance(Position.Flat, pitch.KickOff.Flat) < Middle;
 
     bool LiesUseless => Clock.Time - movedAt > (Position.Y > Get<SphereCollider>()!.radius + OffTheGrass ? LiesInVain : IsForgotten);
 

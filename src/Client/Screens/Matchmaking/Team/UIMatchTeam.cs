@@ -100,12 +100,18 @@ public sealed class UIMatchTeam : UIView
     void OnTeamChanged(TeamChangeNotify news)
     {
         if (news.Team is not null) SetTeamInformation();
+        ForgetFarewell();
+    }
+
+    void ForgetFarewell()
+    {
         if (!HasCompany) forgetFarewell?.Invoke();
     }
 
     /// <summary>Others may have come, gone or got ready meanwhile; or the team itself is gone, and this screen with it. Whoever wanted the others to wait still does.</summary>
     void OnReconnected(ReconnectResponse answer)
     {
+        ForgetFarewell();
         if (!IsShow) return;
         bool isWaitedFor = _readyButton.Owner.Active;
         SetTeamInformation();
@@ -129,7 +135,7 @@ public sealed class UIMatchTeam : UIView
     void Return()
     {
         if (FlowScreens.Phase > FlowPhase.Team) UIMessageBoxToast.Show("GameState_007");
-        else if (HasCompany) forgetFarewell = UIMessageBox.Warn(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", Leave)?.Withdrawal;
+        else if (HasCompany) forgetFarewell = UIMessageBox.Warn(IsLeader ? "Team_EndText" : "Team_LeaveText", "Team_Leave", Leave)?.SuddenWithdrawal;
         else Leave();
     }
 
