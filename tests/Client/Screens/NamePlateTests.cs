@@ -107,6 +107,22 @@ public sealed class NamePlateTests : PracticeGame
         static int Numbers(UIPlayerHud hud) => hud.damageTextPrefab.Owner.Parent!.Children.Count(part => part.Name.StartsWith("damage", StringComparison.Ordinal));
     }
 
+    /// <summary>Every blow cut off the lower part of the one thing that all were looking for.</summary>
+    [Fact]
+    public void The_wanted_star_stands_free_between_the_crown_and_the_bar()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var plate = (UIPlayerHud)rival.theUIPlayerHUD!;
+        rival._humanActor.SetBountyValue(1);
+        plate.ResetCrown(0);
+        plate._slider.Owner.Active = true;
+        Loop.Run(0.1);
+        var (crown, star, bar) = (BoxOf(plate.Crown), BoxOf(plate._bountyStar), BoxOf(plate._slider.Owner));
+        Assert.True(plate._bountyStar.IsActive && star.Low.Y >= bar.High.Y && star.High.Y <= crown.Low.Y, $"{crown}, {star}, {bar}");
+
+        static UIBox BoxOf(SceneObject part) => UIBox.Of(part.Get<RectTransform>()!);
+    }
+
     static IEnumerable<string> Covered()
     {
         var seen = SceneTree.FindAll<UIHudBase>().Where(hud => hud.Owner.Get<CanvasGroup>() is not { Alpha: 0 })

@@ -74,8 +74,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>What hangs below the name.</summary>
     float MarkHeight => arrow.Active ? ArrowHeight : _slider.Owner.Active ? BarHeight : 0;
 
-    /// <summary>A crown pushes the name down by as much as it stands out itself.</summary>
-    float Pushed => NameHeight / 2 + (Crown.Active ? CrownHeight : 0);
+    /// <summary>A crown pushes the name down by as much as it stands out itself, and so does a star.</summary>
+    float Pushed => NameHeight / 2 + (Crown.Active ? CrownHeight : 0) + (carriesBounty ? (StarWidth - NameHeight) / 2 : 0);
 
     float Above => Pushed + Outline + (wakeUp.Active ? HintHeight : 0);
 
