@@ -28,6 +28,9 @@ static class WinnersRow
     /// <summary>Seconds without anything that rolls over them or swings into them, until the curtain has fallen, and the friction that dancers need.</summary>
     const float Peace = 4.5f, Grip = 0.3f;
 
+    /// <summary>What grazes them would roll through an arm or a tail.</summary>
+    static readonly Vector3[] around = [Vector3.Zero, new(0.6f, 0, 0), new(-0.6f, 0, 0), new(0, 0, 0.6f), new(0, 0, -0.6f)];
+
     /// <summary>At the sides of the disc below them.</summary>
     static readonly Vector3 leftFoot = new(-0.4f, 0.1f, 0), rightFoot = new(0.4f, 0.1f, 0);
 
@@ -90,5 +93,5 @@ static class WinnersRow
     /// <summary>Neither slippery nor a trampoline nor a board that tips, and nothing drives them away.</summary>
     static bool IsSteady(Vector3 place, Vector3 knees) =>
         FindGround(place, out var floor) && floor.Collider.Friction >= Grip && floor.Collider.Owner.Get<Bouncer>() is null && floor.Collider.Body is not { Kinematic: false }
-        && (ArenaStage.Current is not { } stage || !stage.Plan.Pushes.Exists(push => push.Holds(knees)) && stage.WhatComesTo(knees, Peace) is null);
+        && (ArenaStage.Current is not { } stage || !stage.Plan.Pushes.Exists(push => push.Holds(knees)) && Array.TrueForAll(around, side => stage.WhatComesTo(knees + side, Peace) is null));
 }
