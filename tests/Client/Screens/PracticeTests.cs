@@ -191,6 +191,9 @@ public sealed class PracticeTests : PracticeGame
         Tap(Key.X);
         Assert.True(fight.noticeObject.Active);
         Assert.Equal(UITexts.Say("Fight_SkillCharges"), fight._notice.Text);
+        UIEvents.OnSkillEnergyChanged?.Invoke(100);
+        Assert.False(fight.noticeObject.Active);
+        Me._humanActor._energy = 0;
         Loop.Run(4);
         Tap(Key.X);
         Assert.False(fight.noticeObject.Active);

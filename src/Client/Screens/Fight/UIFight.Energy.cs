@@ -50,6 +50,7 @@ partial class UIFight
         if (!_energy.Exists()) return; // the screen goes in this very moment
         _energy.SetSilently(UISkillButton.Shown(energyValue));
         _energyObject.Active = energyValue < 100 && !_preResultObject.Active && !returnObject.Active;
+        if (energyValue >= 100 && _notice.Text == UITexts.Say("Fight_SkillCharges")) noticeObject.Active = false; // the press may still count
         if (energyValue >= 100 && lastEnergy < 100) ResetInformation(Charged); // a new body tells it once more
         lastEnergy = energyValue;
         if (!isAsleep) charge = energyValue;
