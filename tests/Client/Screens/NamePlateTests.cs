@@ -1,11 +1,18 @@
-using System.Numerics;
 using Knockabout.Client.Screens;
+using Knockabout.Client.Stores;
+using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
+using Knockabout.Match.Tools;
+using Knockabout.Toybox.Icons;
+using System.Numerics;
 
 namespace Knockabout.Client.Tests.Screens;
 
@@ -121,6 +128,181 @@ public sealed class NamePlateTests : PracticeGame
         Assert.True(plate._bountyStar.IsActive && star.Low.Y >= bar.High.Y && star.High.Y <= crown.Low.Y, $"{crown}, {star}, {bar}");
 
         static UIBox BoxOf(SceneObject part) => UIBox.Of(part.Get<RectTransform>()!);
+    }
+
+    [Fact]
+    public void Each_sticker_has_pictures_and_moves_over_the_puppet()
+    {
+        var nothing = IconBook.Find("emoji/nothing");
+        Assert.All(EmoticonStaticData.EmoticonList.SelectMany(sticker => sticker.Film), picture => Assert.NotEqual(nothing, IconBook.Find(picture)));
+
+        Me!.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        var film = ((UIPlayerHud)Me.theUIPlayerHUD!).sticker.Get<UIFightEmoticon>()!.umovie;
+        var seen = new List<string>();
+        for (int i = 0; i < 50; i++, Loop.Tick()) seen.Add(film.Get<UIImage>()!.Sprite);
+        Assert.Equal(EmoticonStaticData.EmoticonList[0].Film, seen.Distinct());
+        Loop.Run(2);
+        Assert.False(film.Owner.IsActive);
+    }
+
+    [Fact]
+    public void A_reward_fills_the_bar_to_what_the_puppet_can_take()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.DecreaseHp(50);
+        Me._humanActor.IncreaseHp(20);
+        mark.PopUpDamage(-20, true);
+        Assert.Equal(50f / 120, mark._slider.Value, 0.01f);
+        Loop.Run(1.1);
+        Assert.Equal(70f / 120, mark._slider.Value, 0.01f);
+    }
+
+    [Fact]
+    public void A_potion_right_after_a_crash_leaves_no_full_bar_over_the_head()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        Me._humanActor.DecreaseHp(30);
+        Loop.Run(0.3);
+        Assert.True(mark._slider.Owner.Active);
+        Me._humanActor.IncreaseMaxHP(1.5f);
+        Loop.Run(2);
+        Assert.False(mark._slider.Owner.Active);
+    }
+
+    /// <summary>Their name came back with their colours.</summary>
+    [Fact]
+    public void No_name_is_over_whoever_dies_unseen()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var mark = (UIPlayerHud)rival.theUIPlayerHUD!;
+        rival._puppet.Stand(Me!.Position - new Vector3(1, 0.5f, 0), 0);
+        Loop.Run(0.5);
+        Assert.True(mark._userName.Owner.Active);
+        StateParade.States["invisible"](rival, 5);
+        Loop.Run(1);
+        rival.OnCharacterDead();
+        Loop.Run(1);
+        Assert.False(mark._userName.Owner.Active);
+    }
+
+    [Theory]
+    [InlineData(160, 0)]
+    [InlineData(400, 1)]
+    public void Nobody_s_name_shines_through_the_list_of_points(float across, float alpha)
+    {
+        UIFightData.RecentGameType = GameManager.GameType.Point;
+        UIViewManager.Instance.OpenUI(UINames.UIFightScore);
+        UIEvents.OnUpdateScores?.Invoke([new("Ann")]);
+        var decoy = SceneTree.Create("decoy");
+        var mark = SceneTree.FindAny<UIHudManager>()!.AddHud<UIPlayerHud>("UIPlayerHud", decoy);
+        mark.SetInformation(Me!, decoy);
+        var places = from x in Enumerable.Range(-50, 100) from y in Enumerable.Range(-10, 40) select new Vector3(x, y, 0) / 4;
+        PutTo(places.MinBy(place => Vector2.Distance(PutTo(place), new(across, 115))));
+        Assert.Equal(alpha, mark.Get<CanvasGroup>()!.Alpha);
+
+        Vector2 PutTo(Vector3 place)
+        {
+            decoy.Position = place;
+            mark.FindPlace();
+            return mark.Place ?? default;
+        }
+    }
+
+    /// <summary>At the back of the stage, below the score, whoever sent one saw nothing of it.</summary>
+    [Fact]
+    public void Ones_own_sticker_is_seen_everywhere_below_the_score()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        var score = ((UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!)._team.Get<RectTransform>()!;
+        Me!.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        Loop.Run(0.5);
+        var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
+        var bubble = mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!;
+        var place = SceneTree.Create("place");
+        for (float height = -3; height < 5; height += 0.1f)
+        {
+            (place.Position, mark.Target) = (new(0, height, 0), place);
+            mark.FindPlace();
+            mark.SyncPosition();
+            float gap = score.WorldCentre.Y - score.Size.Y / 2 - (bubble.WorldCentre.Y + bubble.Size.Y / 2);
+            Assert.True(gap > -1 && mark.sticker.Get<CanvasGroup>()!.Alpha == 1, $"{gap} at {height}");
+            float tail = bubble.WorldCentre.Y - bubble.Size.Y / 2, name = mark._userName.Rect.WorldCentre.Y;
+            Assert.True(name < tail || mark._userName.Get<CanvasGroup>()!.Alpha == 0, $"the name lies over it at {height}");
+        }
+    }
+
+    /// <summary>Over whoever was thrown up, half of them was above the screen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Stickers_and_crowns_are_whole_wherever_their_puppet_is_in_the_picture(bool wearsCrown)
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        rival.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        Loop.Run(0.5);
+        var mark = (UIPlayerHud)rival.theUIPlayerHUD!;
+        mark.ResetCrown(wearsCrown ? 0 : 1);
+        Loop.Run(0.1);
+        var bubble = mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!;
+        var crown = mark.Crown.Get<RectTransform>()!;
+        var place = SceneTree.Create("place");
+        int seen = 0;
+        foreach (float across in (float[])[-8, -4, 0, 4, 8])
+            for (float height = -3; height < 8; height += 0.25f)
+            {
+                (place.Position, mark.Target) = (new(across, height, 0), place);
+                mark.FindPlace();
+                mark.SyncPosition();
+                var (head, middle) = (Stage.OnScreen(place.Position + new Vector3(0, 1.82f, 0))!.Value, UIScreen.ToPixels(bubble.WorldCentre));
+                if (head != Vector2.Clamp(head, default, Devices.ScreenSize)) continue;
+                seen++;
+                var room = Vector2.Min(middle, Devices.ScreenSize - middle) - bubble.Size / 2 * UIScreen.Scale;
+                Assert.True(room.X > -1 && room.Y > -1, $"{room} at {head}");
+                if (wearsCrown) Assert.InRange(UIScreen.ToPixels(crown.WorldCentre).Y, 0, Devices.ScreenSize.Y - crown.Size.Y / 2 * UIScreen.Scale + 1);
+            }
+        Assert.True(seen > 50);
+    }
+
+    [Fact]
+    public void Names_in_a_scuffle_climb_above_each_other()
+    {
+        var names = SceneTree.FindAny<UIHudManager>()!;
+        UIPlayerHud[] scuffle = [.. Enumerable.Range(0, 3).Select(_ => names.AddHud<UIPlayerHud>("UIPlayerHud", Me!.Owner))];
+        foreach (var name in scuffle) name.SetInformation(Me!);
+        Loop.Run(1);
+        float[] heights = [.. scuffle.Select(name => name.Get<RectTransform>()!.WorldCentre.Y).Order()];
+        Assert.All(heights.Skip(1).Zip(heights), pair => Assert.True(pair.First - pair.Second > 25));
+    }
+
+    /// <summary>Half of it shone through, or was cut off.</summary>
+    [Theory]
+    [InlineData(0)]     // those below the score climbed behind it
+    [InlineData(6)]
+    public void No_name_of_a_scuffle_is_behind_the_score_or_the_news(float across)
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamLife;
+        var score = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        var news = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var (place, names, seen) = (SceneTree.Create("place"), SceneTree.FindAny<UIHudManager>()!, new HashSet<float>());
+        UIPlayerHud[] scuffle = [.. Enumerable.Range(0, 5).Select(_ => names.AddHud<UIPlayerHud>("UIPlayerHud", place))];
+        foreach (var name in scuffle) name.SetInformation(rival, place);
+        for (float height = -1; height < 4; height += 0.5f)
+        {
+            place.Position = new(across, height, 0);
+            ActorEvents.OnActorStaminaChanged!.Invoke(rival.GetActorGroupID(), rival.GetActorUID(), new(50, 5, false)); // else nobody names a rival
+            UIEvents.OnAddSpecialKillEvent!.Invoke(new(HumanData.currentPlayerGroupID, -1, [new(rival.GetActorUID(), 1, "HIT")], rival.GetActorUID(), 0));
+            Loop.Run(0.5);
+            RectTransform[] covers = [score._team.Get<RectTransform>()!, .. news.Owner.GetAllInChildren<UIFightNormalKillEventInfo>().Where(row => row.Owner.IsActive).Select(row => row.Get<RectTransform>()!)];
+            foreach (var name in scuffle)
+            {
+                float alpha = name.Get<CanvasGroup>()!.Alpha;
+                seen.Add(alpha);
+                var box = UIBox.Of(name._userName.Owner.Get<RectTransform>()!);
+                if (alpha > 0) Assert.DoesNotContain(covers, cover => box.IsInRowOf(UIBox.Of(cover)) && box.IsInColumnOf(UIBox.Of(cover)));
+            }
+        }
+        Assert.Equal(2, seen.Count);
     }
 
     static IEnumerable<string> Covered()

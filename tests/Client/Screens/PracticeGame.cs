@@ -1,6 +1,7 @@
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 
@@ -22,5 +23,15 @@ public abstract class PracticeGame : ScreenTest
     {
         UIViewManager.Instance.ClearUI();
         base.Dispose();
+    }
+
+    protected static void Tap(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Devices.Post(new KeyEvent(key, true));
+            Devices.Post(new KeyEvent(key, false));
+            Loop.Run(0.1);
+        }
     }
 }
