@@ -26,7 +26,7 @@ static class IconList
     [
         ("Back", MoreIcons.Back), ("Chevron", MoreIcons.Chevron), ("Help", MoreIcons.Help), ("Info", MoreIcons.Info), ("Minus", MoreIcons.Minus), ("Refresh", MoreIcons.Refresh), ("Swap", MoreIcons.Swap),
         ("Pencil", MoreIcons.Pencil), ("Crown", MoreIcons.Crown), ("Silver crown", MoreIcons.SilverCrown), ("Music", MoreIcons.Music), ("Eye", MoreIcons.Eye), ("Flag", MoreIcons.Flag), ("Own flag", MoreIcons.OwnFlag),
-        ("Globe", MoreIcons.Globe), ("Door", MoreIcons.Door), ("Bin", MoreIcons.Bin), ("Camera", MoreIcons.Camera), ("Gift", MoreIcons.Gift), ("Sack", MoreIcons.Sack), ("Bolt", MoreIcons.Bolt), ("Needle", MoreIcons.Needle), ("Patch", MoreIcons.Patch), ("Clover", MoreIcons.Clover), ("ClockFace", MoreIcons.ClockFace), ("ClockHand", MoreIcons.ClockHand),
+        ("Globe", MoreIcons.Globe), ("Door", MoreIcons.Door), ("Bin", MoreIcons.Bin), ("Camera", MoreIcons.Camera), ("Gift", MoreIcons.Gift), ("Sack", MoreIcons.Sack), ("Bolt", MoreIcons.Bolt), ("Needle", MoreIcons.Needle), ("Patch", MoreIcons.Patch), ("Scraps", MoreIcons.Scraps), ("Clover", MoreIcons.Clover), ("ClockFace", MoreIcons.ClockFace), ("ClockHand", MoreIcons.ClockHand),
         ("Boy", SocialIcons.Boy), ("Girl", SocialIcons.Girl), ("Pin", SocialIcons.Pin), ("Trumpet", SocialIcons.Trumpet), ("Smile", SocialIcons.Smile), ("Dots", SocialIcons.Dots),
         ("Dice", SocialIcons.Dice), ("Send", SocialIcons.Send), ("Stop", SocialIcons.Stop), ("NoEntry", SocialIcons.NoEntry), ("Radar", SocialIcons.Radar),
         ("Shake", SocialIcons.Shake), ("Quiet", SocialIcons.Quiet), ("Mute", SocialIcons.Mute), ("Like", SocialIcons.Like), ("Place", SocialIcons.Place),

@@ -142,6 +142,15 @@ static class MoreIcons
         pen.Mark(Svg("M52 66 C34 54 36 40 46 42 Q51 43 52 48 Q54 42 60 42 C70 42 68 56 52 66 Z"), Coral.Dark);
     }
 
+    /// <summary>What has come off somebody, and belongs to no puppet or coat yet.</summary>
+    public static void Scraps(IconPen pen)
+    {
+        pen.Add(Polygon(5, 40, 10, 90, 18, 82, 62, 46, 54), Sun);
+        pen.Add(Polygon(5, 10, 44, 54, 36, 64, 84, 20, 92), Mint);
+        pen.Mark(Tube("M54 26 H64 M70 28 H78 M22 56 H30 M38 54 H46", 5), Cream.Light);
+        pen.Mark(Tube("M62 82 C74 96 80 74 90 84", 4), Plum);
+    }
+
     public static void Clover(IconPen pen)
     {
         pen.Add(Tube("M50 52 C54 72 62 84 74 92", 10), Mint);
