@@ -25,6 +25,11 @@ public sealed class FindingTests : FlowGame
         Play.Until(() => FriendTests.Names.Length == 30, what: "the people nearby");
         Assert.All(SceneTree.FindAll<UISocializationItem>(), row =>
             Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 130_000));
+
+        var first = SceneTree.FindAll<UISocializationItem>().First(row => row.followBtnObject.Active);
+        first.followBtnObject.Get<UIButton>()!.Click();
+        var told = UIUtilities.Say("Lab_Followed", UIUtilities.NameOf(first.GetSocialUserInfo!.Name));
+        Play.Until(() => Toast == told, what: "that they were told");
     }
 
     /// <summary>The lobby learnt it with the next search only, and the ranking of their province was empty.</summary>

@@ -101,7 +101,6 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         if (_searchResoultCached is not { } person || person.Account != account) return;
         UISocialInfo.AddFollowed(person);
         Found.ShowFollow(followThisUserText, person);
-        if (!UISocialInfo.EachFollow(person)) UIMessageBoxToast.Show(UIUtilities.Say("Lab_Followed", UIUtilities.NameOf(person.Name)));
     }
 
     void OnClickShakeButton() => UIMessageBoxShake.Show();

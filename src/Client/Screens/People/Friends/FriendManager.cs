@@ -51,9 +51,11 @@ public sealed partial class FriendManager : ComponentSingleton<FriendManager>
             return;
         }
         UISocialInfo.RemoveSocialFollowApplyInfoList(answer.Account);
+        bool isFromList = cachedUserInfo?.Account == answer.Account; // the results tell it in their own table
         cachedUserInfo = answer.SocialUserInfo ?? cachedUserInfo;
         if (cachedUserInfo?.Account == answer.Account) Friends.AddFollowed(cachedUserInfo);
         UIEvents.OnFollowFriend.RaiseAll(answer.Account);
+        if (isFromList && !Relations.IsFriend(answer.Account)) Tell("Lab_Followed", cachedUserInfo!);
     }
 
     static void OnUnfollowed(CancelFollowResponse answer)
