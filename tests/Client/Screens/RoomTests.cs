@@ -151,6 +151,28 @@ public sealed class RoomTests : RoomGame
         static string Words(params Guest[] friends) => UIUtilities.Say("Team_BeginWithoutText", string.Join(UITexts.Say("UI_Comma"), friends.Select(friend => friend.Role.Name)));
     }
 
+    /// <summary>The no that was on its way for the question pressed the start below it.</summary>
+    [Fact]
+    public void Whoever_waits_for_a_friend_that_says_no_meanwhile_does_not_begin_without_them()
+    {
+        using var friend = LogIn();
+        Befriend(friend);
+        Lobby.Send(new CreateRoomRequest());
+        Await(UINames.UIMatchRoom, "_startMatchButton");
+        var invitation = Call(friend);
+        UIFocus.Select(Find("_startMatchButton")!.Get<UIButton>()!);
+        Play.For(1.5);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        Play.For(1.5);
+        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = invitation }); // a no
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), 5, "the end of the question");
+        Play.For(0.3);
+        Hand.Hammer(Key.Enter);
+        Play.For(2);
+        Assert.True(IsOpen(UINames.UIMatchRoom));
+    }
+
     [Fact]
     public void The_question_whether_to_leave_friends_knows_when_they_leave_first()
     {

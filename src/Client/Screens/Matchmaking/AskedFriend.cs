@@ -58,7 +58,8 @@ static class AskedFriend
     {
         if (asked.GetValueOrDefault(who) is not { IsSilent: true } guest) return;
         guest.IsLate = true;
-        Keep(UIMessageBoxToast.Show(Words()), Words);
+        var toast = UIMessageBoxToast.Show(Words());
+        Keep(toast, toast?.Withdrawal, Words);
 
         static string Words() => Name("Team_Silent", Silent.Where(guest => guest.IsLate));
     }
@@ -67,15 +68,19 @@ static class AskedFriend
     public static void AwaitOr(bool isFull, Action begin)
     {
         if (isFull || !Silent.Any()) begin();
-        else Keep(UIMessageBox.Warn(Words(), "Team_BeginWithout", begin), Words);
+        else
+        {
+            var question = UIMessageBox.Warn(Words(), "Team_BeginWithout", begin);
+            Keep(question, question?.SuddenWithdrawal, Words); // below it is the start
+        }
 
         static string Words() => Name("Team_BeginWithoutText", Silent);
     }
 
-    static void Keep(UIMessageBox? said, Func<string> words)
+    static void Keep(UIMessageBox? said, Action? withdraw, Func<string> words)
     {
-        if (said is null) return;
-        var (reword, withdraw) = (said.Rewording, said.Withdrawal);
+        if (said is null || withdraw is null) return;
+        var reword = said.Rewording;
         renew += () =>
         {
             if (words() is not "" and var left) reword(left);

@@ -112,7 +112,7 @@ public class UIMessageBox : UIView
         }
     }
 
-    public void LapseAfter(float seconds) => CallAfter(seconds, Withdrawal);
+    public void LapseAfter(float seconds) => CallAfter(seconds, SuddenWithdrawal);
 
     /// <summary>Keys or plain texts; nothing leaves the template's own words.</summary>
     public void SetText(string? mMessage, string? mTitle)

@@ -118,7 +118,7 @@ public sealed partial class UIMessageReceiver
         UIGuard.ExpectQuestion(question.Owner);
         UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
         question.LapseAfter(seconds);
-        seatWish = (asker, seat, question.Withdrawal);
+        seatWish = (asker, seat, question.SuddenWithdrawal);
     }
 
     static void OnLeaveRoom(LeaveRoomResponse answer)
