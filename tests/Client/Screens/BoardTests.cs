@@ -64,6 +64,22 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !steps.redDot.Active, 5, "no red dot");
     }
 
+    /// <summary>Whoever closed it unread never knew where the gems came from.</summary>
+    [Fact]
+    public void A_poster_shows_its_gift_until_the_player_has_it()
+    {
+        const int FirstLogin = 2000101;
+        var progress = UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(FirstLogin)!;
+        Play.Until(() => progress.CanGetRewards, 5, "the gift");
+        Assert.True(ShowsGift());
+        Hand.Tap(Key.Escape);
+        Play.Until(() => progress.isGetRewards, 5, "its arrival");
+        UIViewManager.Instance.ClearUI();
+        Assert.False(ShowsGift());
+
+        static bool ShowsGift() => UIMessageBoxAdvertisement.Show(ActivityStaticData.GetActivityByID(FirstLogin)!, null)!.gift.Owner.IsActive;
+    }
+
     /// <summary>It used to say "Till tomorrow!" all day to whoever had left it open.</summary>
     [Fact]
     public void An_open_calendar_offers_the_next_gift_at_midnight()
