@@ -19,10 +19,12 @@ public sealed class UIMessageBoxToast : UIPassingMessage
 
     /// <param name="mMessage">A text or its key.</param>
     /// <param name="mDuration">Seconds; below 1 for the usual time.</param>
-    public static UIMessageBoxToast? Show(string mMessage, int mDuration = 0)
+    public static UIMessageBoxToast? Show(string mMessage, int mDuration = 0, string icon = "Info")
     {
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_Toast);
-        return Show<UIMessageBoxToast>(mMessage, null, mDuration, null, MessageBoxButtons.None);
+        var toast = Show<UIMessageBoxToast>(mMessage, null, mDuration, null, MessageBoxButtons.None);
+        toast?.thisAnim.Get<UIGraphic>()!["icon"] = icon;
+        return toast;
     }
 
     /// <summary>It lay over the tabs of a dialog, or the face of who asks. What stands above them is out of use meanwhile.</summary>
