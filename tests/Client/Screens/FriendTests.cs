@@ -483,6 +483,28 @@ public sealed class FriendTests : FlowGame
         Assert.Equal(("", before.Length), (field.Text, Names.Length));
     }
 
+    /// <summary>Filters stay from list to list, and the page that was read last stayed with them.</summary>
+    [Fact]
+    public void Each_filtered_list_begins_at_its_first_page()
+    {
+        using Guest ann = LogIn(), bob = LogIn(), cid = LogIn(), dot = LogIn(); // they haven't told, and so are on every page of fans
+        foreach (var fan in (Guest[])[ann, bob, cid, dot]) fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me });
+        Lobby.Send(new AcceptFollowApplyRequest { Account = ann.Account.account });
+        Play.Until(() => UIPlayerData.FriendData.GetFriendList().Count == 5, what: "a fifth friend");
+        OpenFriends();
+        var screen = SceneTree.FindAny<UISocialization>()!;
+        screen.onlyFollowToggle.IsTicked = true;
+        screen.fansToggle.isOn = true;
+        screen.femaleToggle.IsTicked = false;
+        Play.For(1);
+        Press("pageDownButton");
+        Assert.Equal("2", Text("currentPageText"));
+
+        screen.followToggle.isOn = true;
+        Play.For(1);
+        Assert.Equal(("1", "2", 4), (Text("currentPageText"), Text("totalPageText"), Names.Length));
+    }
+
     /// <summary>The list went by half a name, found nobody and took the letters away.</summary>
     [Fact]
     public void A_friend_who_begins_a_match_doesnt_disturb_the_writing_of_a_name()

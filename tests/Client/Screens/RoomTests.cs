@@ -238,6 +238,20 @@ public sealed class RoomTests : RoomGame
         Assert.False(IsOpen(UINames.UIMessageBoxFollow));
     }
 
+    /// <summary>"Follows you", said the question.</summary>
+    [Fact]
+    public void Who_has_thought_better_of_following_isnt_offered_to_be_followed_back()
+    {
+        using var fan = LogIn();
+        Fight(fan);
+        fan.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me, Source = FollowSource.GameOver });
+        Play.For(1);
+        fan.Ask<CancelFollowResponse>(new CancelFollowRequest { Account = Me });
+        LeaveResultsOfRoom();
+        Play.For(3);
+        Assert.False(IsOpen(UINames.UIMessageBoxFollow));
+    }
+
     [Fact]
     public void A_new_fan_waits_until_the_gift_of_the_day_is_taken()
     {

@@ -15,7 +15,7 @@ partial class FriendManager
     /// <summary>Friends of whom the player has read already.</summary>
     readonly HashSet<string> announced = [];
 
-    readonly Queue<SocialUserInfo> userQueue = [];
+    readonly List<SocialUserInfo> userQueue = [];
     bool isChecking;
 
     void ListenToFans()
@@ -63,10 +63,17 @@ partial class FriendManager
     void OnCard(GetSocialUserInfoResponse answer)
     {
         if (answer.UserInfo is not { } card || !metInMatch.Remove(card.Account)) return;
-        userQueue.Enqueue(card);
+        userQueue.Add(card);
         if (isChecking) return;
         isChecking = true;
         StartRoutine(ShowFans());
+    }
+
+    /// <summary>Whoever has thought better of it isn't there to be followed back.</summary>
+    void ForgetFan(string account)
+    {
+        metInMatch.Remove(account);
+        userQueue.RemoveAll(fan => fan.Account == account);
     }
 
     static bool IsOnTheWay => FlowScreens.Phase > FlowPhase.Team;
@@ -81,9 +88,11 @@ partial class FriendManager
 
     IEnumerator ShowFans()
     {
-        while (userQueue.TryDequeue(out var fan))
+        while (userQueue.Count > 0)
         {
-            yield return Wait.Until(IsAtHome);
+            yield return Wait.Until(() => userQueue.Count == 0 || IsAtHome());
+            if (userQueue.FirstOrDefault() is not { } fan) break;
+            userQueue.RemoveAt(0);
             bool isNews = UISocialInfo.FolllowedThisGuy(fan) && !announced.Contains(fan.Account);
             if (!isNews && Friends.CheckPlayerFollowed(fan.Account) || Friends.CheckBlackThisGuy(fan.Account)) continue;
             // A match that starts and a team that ends remove every dialog without an answer.
@@ -92,7 +101,7 @@ partial class FriendManager
             yield return Wait.Until(() => !prompt.Exists() || IsOnTheWay);
             if (isAnswered || prompt is null) continue;
             if (prompt.Exists()) prompt.CloseSelf(); // whoever plays again only passes by, and the search would lie over the question
-            userQueue.Enqueue(fan);
+            userQueue.Add(fan);
         }
         isChecking = false;
     }

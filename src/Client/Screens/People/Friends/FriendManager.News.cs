@@ -86,7 +86,7 @@ partial class FriendManager
         if (Tell("Lab_NewFriend", card)) announced.Add(card.Account);
     }
 
-    static void OnFriendGone(FriendDelNotifyResponse news)
+    void OnFriendGone(FriendDelNotifyResponse news)
     {
         if (news.Account == "") return;
         if (news.IsPullBlackList)
@@ -96,6 +96,7 @@ partial class FriendManager
         }
         Friends.RemoveFollow(news.Account);
         UISocialInfo.RemoveSocialFollowApplyInfoList(news.Account);
+        ForgetFan(news.Account);
     }
 
     static void OnFriendChanged(SyncFriendResponse news)

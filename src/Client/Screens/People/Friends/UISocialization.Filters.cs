@@ -36,6 +36,7 @@ partial class UISocialization
         dropdown.Options = [.. kind.Sorts.Select(sort => UITexts.Say(sortNames[(int)sort]))];
         dropdown.SetSilently(0);
         ClearSearch();
+        _searchCurrentPage = _searchMaxPage = 1; // a filter may stay, but its page was one of the list before
         bool isFollow = listType == SocialType.Socialfollow;
         onlyFollowToggle.Owner.Active = isFollow;
         maleToggle.Owner.Active = femaleToggle.Owner.Active = !isFollow;
