@@ -26,6 +26,9 @@ public sealed partial class VoiceServiceTools
 
     public static bool IsVoiceReady => Instance.isMessageKeyApplied;
 
+    /// <summary>Not while it is still on its way from the lobby.</summary>
+    public static bool IsMessageHeard => Instance.currentMessageState == MessageState.Playing;
+
     /// <summary>What the player reads when a message can't be played.</summary>
     public static string Excuse => IsInRoom ? "Lab_VoiceInRoom" : "Lab_VoiceError";
 

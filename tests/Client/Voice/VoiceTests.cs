@@ -231,6 +231,23 @@ public sealed class VoiceTests : FlowGame
         Assert.Null(isPlayed);
     }
 
+    /// <summary>They ran out before the words did, by as long as these were on their way.</summary>
+    [Fact]
+    public void The_seconds_of_a_greeting_are_counted_from_its_first_word_on()
+    {
+        using var guide = LogIn();
+        var people = guide.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Lat = 52, Lng = 13, Sex = -1 }).SocialUserList;
+        UIPlayerInfoData.Open(people.First(card => card.RecordFilePath != "").Account);
+        Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } && VoiceServiceTools.IsVoiceReady);
+        var left = SceneTree.FindAny<UIPlayerMain>()!.playRecordSlider;
+        Press("playBtnGo");
+        Until(() =>
+        {
+            if (!VoiceServiceTools.IsMessageHeard) Assert.Equal(1, left.Value);
+            return left.Value < 1;
+        });
+    }
+
     [Fact]
     public void Broken_packets_are_silence()
     {

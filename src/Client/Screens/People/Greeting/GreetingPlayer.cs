@@ -53,7 +53,10 @@ sealed class GreetingPlayer(Component screen, Action onChanged)
     }
 
     /// <summary>Each frame.</summary>
-    public void Update() => left -= Clock.FrameTime;
+    public void Update()
+    {
+        if (VoiceServiceTools.IsMessageHeard) left -= Clock.FrameTime;
+    }
 
     void Count(SocialUserInfo owner) =>
         Lobby.Ask<ChangeMediaPlayTimesResponse>(screen, new ChangeMediaPlayTimesRequest { MediaPath = owner.RecordFilePath, Account = owner.Account }, _ =>
