@@ -322,6 +322,20 @@ public sealed class RoomTests : RoomGame
         }
     }
 
+    /// <summary>Whoever starts the game anew in the midst of a search comes back to it, and has to see that rivals are found.</summary>
+    [Fact]
+    public void Nothing_greets_the_player_over_a_search()
+    {
+        UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 5 })]);
+        (UICommonData.IsPopUp, UICommonData.GameType) = (false, EGameType.MatchRankSolo);
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        Play.For(1);
+        Assert.False(IsOpen(UINames.UICheckin));
+        UICommonData.GameType = EGameType.Lobby;
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        Play.Until(() => IsOpen(UINames.UICheckin), what: "the gift");
+    }
+
     /// <summary>It all began anew, with what they had closed a moment ago.</summary>
     [Fact]
     public void News_that_the_player_has_closed_stay_away_when_the_rest_comes_again()

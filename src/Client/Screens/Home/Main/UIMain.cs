@@ -157,10 +157,10 @@ public sealed partial class UIMain : UIView
         return UIEvents.OnChangePuppetAsync?.Invoke(RoleStaticData.GetRoleByID(Understudy)?.lobbyModelPath ?? "", Understudy, null);
     }
 
-    /// <summary>What greets players opens once after each login, one after the other.</summary>
+    /// <summary>What greets players opens once after each login, one after the other. Whoever comes back to a search would miss their rivals over it.</summary>
     void CheckPopWindow()
     {
-        bool isDue = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.PopWindow, out _)
+        bool isDue = FlowScreens.Phase is not (FlowPhase.Search or FlowPhase.Confirm) && RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.PopWindow, out _)
             && ReconnectManager.IsCheckPopWindow && !UICommonData.StartBattleImmediate && !UICommonData.IsPopUp;
         if (isDue) UICommonData.IsPopUp = true;
         if (isDue) StartRoutine(ShowPopWindow());
