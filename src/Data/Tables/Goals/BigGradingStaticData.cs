@@ -14,5 +14,7 @@ public sealed class BigGrading : GiftRow, IRow
     [TextKey] public string gradingBigName = "";
     [Picture] public string gradingBigIcon = "";
     public string gradingStar = "";
+
+    /// <summary>The tone of the rays behind a star that is won, and of the rings around one that is lost.</summary>
     public string gradingStarEff = "";
 }

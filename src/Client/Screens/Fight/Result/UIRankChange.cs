@@ -132,6 +132,7 @@ public sealed class UIRankChange : UIView
         {
             var effect = IsGain ? _starGet : _starLose;
             effect.Active = true;
+            effect.Get<UIGraphic>()!["tone"] = GradingStaticData.GetBigGradingByID(change.NewLevel)?.gradingStarEff;
             var place = effect.Get<RectTransform>()!;
             var way = star.Owner.Get<RectTransform>()!.WorldCentre - place.WorldCentre;
             place.AnchoredPosition += new Vector2(way.X, way.Y);
