@@ -162,7 +162,7 @@ partial class Matches
         foreach (var seat in match.Seats)
         {
             int prop = seat.Player.Role.PropId;
-            if (seat.IsRobot || forbidden.Contains(prop) || match.Type == WarType.Bomb && PropStaticData.GetProp(prop) is { propPrefab: "Bomb" }) continue;
+            if (seat.IsRobot || forbidden.Contains(prop) || PropStaticData.GetProp(prop)?.IsGivenIn(match.Type) == true) continue;
             seat.PropId = prop;
             seat.Player.UseProp(prop, 1);
         }

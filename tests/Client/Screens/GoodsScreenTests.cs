@@ -144,6 +144,20 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.EndsWith(note, SceneTree.FindAny<UIMessageBoxBuyItem>()!.itemDescriptionText!.Text);
     }
 
+    /// <summary>It was paid for, and gone without a bang.</summary>
+    [Theory]
+    [InlineData(WarType.Rank, true, "You have 2. Each fight uses one up.")]
+    [InlineData(WarType.Bomb, false, "Everybody gets bombs here")]
+    public void A_bomb_leaves_the_pocket_only_where_one_needs_it(WarType type, bool comesAlong, string note)
+    {
+        const int bomb = 10100;
+        Fill(new RoleInitView { PropId = bomb, PropMap = { [bomb] = new RolePropView { TemplateId = bomb, Count = 2 } } });
+        UIFightPrepareData.FightType = type;
+        var screen = (UISelectRole)UIViewManager.Instance.OpenUI(UINames.UISelectRole)!;
+        Assert.Equal((!comesAlong, note), (screen.emptyIcon.Active, screen.propNote.Text));
+        Assert.Equal(comesAlong, UIMessageBoxProp.Show(_ => { })!.equipButton.Interactable);
+    }
+
     [Theory]
     [InlineData(10014, false)]
     [InlineData(10018, true)]

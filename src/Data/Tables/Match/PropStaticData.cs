@@ -1,3 +1,5 @@
+using Knockabout.Protocol;
+
 namespace Knockabout.Data.Tables;
 
 /// <summary>Everything that can be picked up and used in a match.</summary>
@@ -32,4 +34,7 @@ public sealed class Prop : IRow
     public string CheckStatus = "";
     public string unlockType = "";
     public string unlockParameter = "";
+
+    /// <summary>Where everybody gets bombs, one's own stays in the pocket: it would be paid for, and gone without a bang.</summary>
+    public bool IsGivenIn(WarType type) => type == WarType.Bomb && propPrefab == "Bomb";
 }

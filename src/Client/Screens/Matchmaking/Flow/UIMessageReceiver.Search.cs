@@ -12,7 +12,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>Looking for rivals until everybody has agreed.</summary>
 public sealed partial class UIMessageReceiver
 {
-    const int NotConfirmed = 2004, NoRoom = 2005;
+    const int NoRoom = 2005;
 
     static void ListenToSearch()
     {

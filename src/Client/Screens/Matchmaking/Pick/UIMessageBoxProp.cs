@@ -60,11 +60,11 @@ public sealed class UIMessageBoxProp : UIMessageBox
         rightGO.Active = prop is not null;
         if (prop?.prop is not { } row) return;
 
-        bool isForbidden = UISelectRole.ForbiddenProps().Contains(prop.ID);
+        bool isGiven = UISelectRole.IsGiven(row), staysBehind = isGiven || UISelectRole.ForbiddenProps().Contains(prop.ID);
         shopItemIcon.SetPropIcon(row.quality, UISpecialIcon.PropIcon(row.propIcon));
         (shopItemName.Text, shopItemCount.Text) = (UITexts.Say(row.propName), $"{prop.count}");
-        shopItemIntroduction.Text = UITexts.Say(row.propDescription) + (isForbidden ? UITexts.Say("Prop_Forbid") : "");
-        (equipButton.Interactable, buyButton.Interactable) = (prop.count > 0 && !isForbidden, Goods is not null && !isForbidden);
+        shopItemIntroduction.Text = UITexts.Say(row.propDescription) + (staysBehind ? UITexts.Say(isGiven ? "Prop_Given" : "Prop_Forbid") : "");
+        (equipButton.Interactable, buyButton.Interactable) = (prop.count > 0 && !staysBehind, Goods is not null && !staysBehind);
         itemPrice.Owner.Active = Goods is not null;
         if (Goods is { } goods) itemPrice.SetPrice(ShopStaticData.GetRealPrice(goods), goods.priceType);
     }

@@ -87,13 +87,22 @@ public sealed partial class UISelectRole
         propIconButton.Active = RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(UIPlayerData.BaseData.GetAllBattleTimes(), LimitedFunctions.Prop, out _);
         var prop = PropStaticData.GetProp(_propID ?? 0) ?? PropInPocket();
         (propIcon.Owner.Active, emptyIcon.Active, unequipButton.Owner.Active) = (prop is not null, prop is null, prop is not null);
-        propNote.Text = UITexts.Say(Held is not { count: > 0 } held ? "Select_PropNote"
-            : prop is null ? $"Select_PropForbidden|{UITexts.Say(held.prop?.propName ?? "")}" : $"Select_PropLeft|{held.count}");
+        propNote.Text = UITexts.Say(NoteOnPocket(comesAlong: prop is not null));
         if (prop is not null) propIcon.Owner.GetOrAdd<UISpecialIcon>().SetPropIcon(prop.quality, UISpecialIcon.PropIcon(prop.propIcon));
     }
 
-    /// <summary>None where the arena forbids it, or when the last one is used up.</summary>
-    internal static Prop? PropInPocket() => Held is { count: > 0 } held && !ForbiddenProps().Contains(held.ID) ? held.prop : null;
+    static string NoteOnPocket(bool comesAlong)
+    {
+        if (Held is not { count: > 0 and var count, prop: { } own }) return "Select_PropNote";
+        if (comesAlong) return $"Select_PropLeft|{count}";
+        return IsGiven(own) ? "Select_PropGiven" : $"Select_PropForbidden|{UITexts.Say(own.propName)}";
+    }
+
+    /// <summary>None where it has to stay behind, or when the last one is used up.</summary>
+    internal static Prop? PropInPocket() => Held is { count: > 0, prop: { } own } && !IsGiven(own) && !ForbiddenProps().Contains(own.ID) ? own : null;
+
+    /// <summary>Everybody gets one there, and one's own isn't needed.</summary>
+    internal static bool IsGiven(Prop prop) => prop.IsGivenIn(UIFightPrepareData.FightType);
 
     static UIPlayerProp Held => UIPlayerData.PropData.GetUIPlayerPropByIndex(UIPlayerData.BaseData.PropID);
 
