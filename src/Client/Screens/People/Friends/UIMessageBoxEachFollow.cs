@@ -16,6 +16,7 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
     public UIToggle femaleToggle = null!;
     public UIText currentPageText = null!;
     public UIText totalPageText = null!;
+    public SceneObject pageUpButton = null!, pageDownButton = null!;
     public UISocializationItem originalItem = null!;
     public SceneObject nobody = null!;
 
@@ -51,6 +52,7 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
         currentPage = Math.Min(currentPage, maxPage);
         nobody.Active = people.Count == 0;
         (currentPageText.Text, totalPageText.Text) = ($"{currentPage}", $"{maxPage}");
+        pageUpButton.Active = pageDownButton.Active = maxPage > 1;
         (_itemList ??= new(originalItem)).Fill([.. people.Skip((currentPage - 1) * PAGE_SIZE).Take(PAGE_SIZE)], (row, card) => row.OpenFollowApply(card));
     }
 

@@ -14,6 +14,7 @@ partial class UISocialization
     public SceneObject bottomContent = null!;
     public UIText currentPageText = null!;
     public UIText totalPageText = null!;
+    public SceneObject pageUpButton = null!, pageDownButton = null!;
     public UISocializationItem originalItem = null!;
     public UIText noFriendsTip = null!;
     public SceneObject waitingGo = null!;
@@ -93,7 +94,11 @@ partial class UISocialization
         if (listType == SocialType.Socialfun && Page == LastPage && !IsSearchingMode) UIPlayerData.FriendData.RemoveAllNewFans();
     }
 
-    void ShowPages() => (currentPageText.Text, totalPageText.Text) = ($"{Page}", $"{LastPage}");
+    void ShowPages()
+    {
+        (currentPageText.Text, totalPageText.Text) = ($"{Page}", $"{LastPage}");
+        pageUpButton.Active = pageDownButton.Active = LastPage > 1;
+    }
 
     void ShowList(bool isShown)
     {
