@@ -57,7 +57,8 @@ sealed class Chat
     SyncChatMsgResponse Deliver(Player player, SendChatMsgRequest request)
     {
         var said = Signed(player, request);
-        var message = new SyncChatMsgResponse { MsgContent = said.ToJsonString(), ChatChannel = request.ChatChannel, SendTime = Stamp.Now };
+        // Games take the same words with the same time for a message that comes once more.
+        var message = new SyncChatMsgResponse { MsgContent = said.ToJsonString(), ChatChannel = request.ChatChannel, SendTime = Stamp.Unique() };
         if (IsSaidAgain(request) && player.Said.Find(known => (known.ChatChannel, known.MsgContent) == (message.ChatChannel, message.MsgContent)) is { } heard)
         {
             player.Send(heard);

@@ -8,12 +8,19 @@ static class Stamp
 {
     const string Form = "yyyy-MM-dd HH:mm:ss";
 
+    static readonly string[] forms = [Form, Form + ".fffffff"];
+
+    static int number;
+
     public static string Now => Of(Clock.Now);
+
+    /// <summary>For what may happen several times in a moment: the last four digits are a number.</summary>
+    public static string Unique() => Clock.Now.ToString(Form + ".fff", CultureInfo.InvariantCulture) + $"{number++ % 10_000:0000}";
 
     public static string Of(DateTime time) => time.ToString(Form, CultureInfo.InvariantCulture);
 
     public static DateTime? Read(string text) =>
-        DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
+        DateTime.TryParseExact(text, forms, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
 
     /// <summary>After that much time, however clocks are changed meanwhile.</summary>
     public static string In(TimeSpan time) => Of((Clock.UtcNow + time).ToLocalTime());

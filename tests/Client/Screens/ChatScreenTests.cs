@@ -190,6 +190,34 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal(0, ChatSystemData.Instance.CountUnread(ChatChannel.Friendchannel));
     }
 
+    /// <summary>From the chat one comes to a friend's profile, and back to their lines.</summary>
+    [Fact]
+    public void What_a_friend_has_said_bears_the_name_that_the_player_gives_them()
+    {
+        string friend = UIPlayerData.FriendData.GetFriendList()[0].Account;
+        Hear(friend, "hello?");
+        ChatDoors.OpenTalk(friend);
+        Await(UINames.UIChat, "emojiBtn");
+        Loop.Run(0.1);
+        UIPlayerData.FriendData.UpdateFriendRemark(friend, "Nosy");
+        Loop.Run(0.1);
+        Assert.Equal("Nosy", SceneTree.FindAll<UIChatBubble>().Single(line => line.Owner.IsActive).nickname.Text);
+    }
+
+    /// <summary>After a gap in the line the lobby says things once more, and what was said twice looked like that.</summary>
+    [Fact]
+    public void Whoever_says_the_same_twice_is_heard_twice()
+    {
+        using var friend = LogIn();
+        string other = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = other });
+        friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me });
+        for (int times = 0; times < 2; times++)
+            friend.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = """{"content":"ha"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = Me });
+        Play.For(0.5);
+        Assert.Equal(2, ChatSystemData.Instance.GetTalk(other).Count);
+    }
+
     /// <summary>Nothing stood there, and a friend's words looked as if all the world had read them.</summary>
     [Fact]
     public void The_main_screen_says_who_reads_its_last_words()

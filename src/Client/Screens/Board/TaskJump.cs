@@ -7,7 +7,7 @@ namespace Knockabout.Client.Screens;
 static class TaskJump
 {
     /// <summary>What the tables of tasks write under jumpUI. Any other number leads to the main screen alone.</summary>
-    public const int Shop = 2, Lessons = 3, Match = 4, Practice = 6, Rankings = 7, Chests = 8, Share = 9, Wardrobe = 10, Friends = 11;
+    public const int Shop = 2, Lessons = 3, Match = 4, Practice = 6, Parties = 7, Chests = 8, Share = 9, Wardrobe = 10, Friends = 11;
 
     /// <summary>Closes the screen on which the task stands. Whoever is busy, or has no such place, ends on the main screen.</summary>
     public static void Go(int jumpUI, string from)
@@ -30,7 +30,7 @@ static class TaskJump
             case Practice:
                 Mode(main)?.OnClickExercise();
                 break;
-            case Rankings:
+            case Parties:
                 main.OnClickRank();
                 break;
             case Chests:

@@ -16,12 +16,15 @@ public sealed class UIChatMsgItem : Component, IDynamicScrollViewItem
 
     MsgData? msgData;
 
+    /// <summary>As the player called them then: a remark may have changed it.</summary>
+    string speaker = "";
+
     public void OnUpdateItem(int index)
     {
         // The team's lines go when the team changes, perhaps while they are shown.
         var message = ChatSystemData.Instance.histroyMsgDatas.ElementAtOrDefault(index);
-        if (message is null || message == msgData) return;
-        msgData = message;
+        if (message is null || message == msgData && message.Speaker == speaker) return;
+        (msgData, speaker) = (message, message.Speaker);
         bool isMine = msgData.senderID == UIPlayerData.BaseData.UID;
         (myObj.Owner.Active, otherObj.Owner.Active) = (isMine, !isMine);
         (isMine ? myObj : otherObj).Show(msgData);
