@@ -19,11 +19,17 @@ sealed partial class Player
 
     /// <summary>What the player has said lately. After a gap in the line their game says again what it has heard no answer to.</summary>
     [JsonIgnore]
-    public List<SyncChatMsgResponse> Said { get; } = [];
+    public List<Saying> Said { get; } = [];
 
     /// <summary>What the player may still say, by channel.</summary>
     [JsonIgnore]
     public Dictionary<ChatChannel, Allowance> Breath { get; } = [];
+}
+
+/// <summary>What the player was answered, and under which number their game says it again.</summary>
+sealed record Saying(SyncChatMsgResponse Answer)
+{
+    public string Number { get; set; } = "";
 }
 
 /// <summary>Passes chat on to all whom it concerns, the sender included. Nobody speaks in another's name, too much or too rudely.</summary>
@@ -59,26 +65,32 @@ sealed class Chat
         var said = Signed(player, request);
         // Games take the same words with the same time for a message that comes once more.
         var message = new SyncChatMsgResponse { MsgContent = said.ToJsonString(), ChatChannel = request.ChatChannel, SendTime = Stamp.Unique() };
-        if (IsSaidAgain(request) && player.Said.Find(known => (known.ChatChannel, known.MsgContent) == (message.ChatChannel, message.MsgContent)) is { } heard)
-        {
-            player.Send(heard);
-            return new();
-        }
+        if (WasSaid(player, request, message, out var number)) return new();
         var hearers = Hearers(player, request);
         Pace(player, request.ChatChannel);
         if (request.ChatChannel == ChatChannel.Broadcast) player.Spend(ItemStaticData.TrumpetID, 1);
         if (request.ChatChannel == ChatChannel.Friendchannel) TellFriend(hearers.Single(), message);
         else Player.Tell(hearers.Where(hearer => hearer != player && !player.KeepsApartFrom(hearer)), message);
         Invitations.Hear(player, $"{said["content"]}");
-        player.Said.RemoveAll(known => !Stamp.IsWithin(longestGap, known.SendTime));
-        player.Said.Add(message.Clone());
+        player.Said.RemoveAll(known => !Stamp.IsWithin(longestGap, known.Answer.SendTime));
+        player.Said.Add(new(message.Clone()) { Number = number });
         message.ChangedData = player.TakeChanges();
         player.Send(message);
         return new();
     }
 
-    /// <summary>Only then has it a number.</summary>
-    static bool IsSaidAgain(SendChatMsgRequest request) => JsonNode.Parse(request.MsgContent)!["msgID"] is not null;
+    /// <summary>Answers once more what the player says again after a gap in the line. Only that has a number, and the time of the last words that came back: before it they may have said the same.</summary>
+    static bool WasSaid(Player player, SendChatMsgRequest request, SyncChatMsgResponse message, out string number)
+    {
+        var record = JsonNode.Parse(request.MsgContent)!;
+        string again = number = $"{record["msgID"]}", heard = $"{record["sendTime"]}";
+        var known = again == "" ? null : player.Said.Find(known => (known.Number == "" || known.Number == again)
+            && (known.Answer.ChatChannel, known.Answer.MsgContent) == (message.ChatChannel, message.MsgContent) && string.CompareOrdinal(known.Answer.SendTime, heard) > 0);
+        if (known is null) return false;
+        known.Number = again;
+        player.Send(known.Answer);
+        return true;
+    }
 
     IEnumerable<Player> Hearers(Player player, SendChatMsgRequest request)
     {

@@ -91,6 +91,33 @@ public sealed class ChatScreenTests : FlowGame
         }
     }
 
+    /// <summary>The lobby took them for what it had passed on before.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(0, 2)]
+    public void The_same_words_into_a_gap_of_the_line_are_heard_as_often_as_they_were_said(int before, int lost)
+    {
+        using var friend = LogIn();
+        string other = friend.Account.account;
+        Lobby.Send(new AcceptFollowApplyRequest { Account = other });
+        friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = Me });
+        for (int line = 0; line < before; line++) Say();
+        Play.Until(() => ChatSystemData.Instance.GetTalk(other).Count == before, what: "the first line");
+        Play.For(1);
+        for (int line = 0; line < lost; line++)
+        {
+            Server.Knobs.LoseNext(nameof(SendChatMsgRequest));
+            Say();
+            Play.For(0.5);
+        }
+        Server.Cut(Me);
+        Play.Until(() => ChatSystemData.Instance.GetTalk(other).Count == before + lost, what: "all lines");
+        friend.Ask<Pong>(new Ping());
+        Assert.Equal(before + lost, friend.All<SyncChatMsgResponse>().Count());
+
+        void Say() => ChatSystemData.Instance.SendChatMessage(other, "ha", ChatChannel.Friendchannel);
+    }
+
     /// <summary>The microphone and the one who writes along are stand-ins; the file between them is real.</summary>
     [Theory]
     [InlineData(false, "cake for you")]

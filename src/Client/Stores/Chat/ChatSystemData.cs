@@ -35,6 +35,9 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     /// <summary>What the player has said and the lobby hasn't passed on yet; it answers in the same order.</summary>
     readonly Queue<(MsgData Message, ChatChannel Channel, Action? OnPassedOn)> unanswered = [];
 
+    /// <summary>When the last words of the player's own were passed on.</summary>
+    string lastAnswered = "";
+
     /// <summary>The chat opens for the team, without the world.</summary>
     public static bool TeamMode { get; set; }
 
@@ -64,7 +67,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         Lobby.Keep<SyncChatMsgResponse>(Receive);
         foreach (var list in msgDic.Values) list.Clear();
         unanswered.Clear();
-        SeenByTeam = 0;
+        (lastAnswered, SeenByTeam) = ("", 0);
         friendMsgList.AddRange((Util.ToObject<List<MsgData>>(PlayerPrefsManager.HistoryMsg) ?? []).OfType<MsgData>());
         ResetTalk();
         ResetBanners();
@@ -96,12 +99,13 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     /// <summary>The lobby hasn't said yet whether it passes on what the player has said there.</summary>
     public bool IsUnanswered(ChatChannel channel) => unanswered.Any(said => said.Channel == channel);
 
-    /// <summary>After a gap in the line, in which some of it may have got lost. By its number the lobby sees that it may have heard it before.</summary>
+    /// <summary>After a gap in the line, in which some of it may have got lost. By its number the lobby sees that it may have heard it before, and by the time that it wasn't the same words earlier.</summary>
     public void SayAgain()
     {
         foreach (var (message, channel, _) in unanswered)
         {
             message.msgID ??= $"{unchecked(++index)}";
+            message.sendTime = lastAnswered;
             Send(message, channel);
         }
     }
@@ -169,6 +173,7 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
         if (message.senderID == myUID)
         {
             unanswered.TryDequeue(out var said);
+            lastAnswered = answer.SendTime;
             Lobby.Apply(answer);
             Loop.Guard(() => said.OnPassedOn?.Invoke());
         }
