@@ -72,6 +72,7 @@ sealed class Mails
         var mail = new UserMailInfo
         {
             MailId = ++player.LastId,
+            Type = gifts.Length > 0 ? MailType.Mail : MailType.Message, // what only tells something has a tab of its own
             Title = title,
             Content = content,
             Comment = LanguageStaticData.GetInformationByCode(content),

@@ -419,7 +419,7 @@ public sealed class MatchingTests : LobbyGame
 
         using var again = new Guest(Server.Port);
         again.LogIn(player.Account);
-        Assert.Equal(letters, again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Count(letter => letter.Content == "Letter_MissedWin"));
+        Assert.Equal(letters, again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList.Count(letter => letter is { Content: "Letter_MissedWin", Type: MailType.Message })); // among the notices, which would be empty for ever
         Assert.Empty(again.All<GameOverNotify>());
     }
 
