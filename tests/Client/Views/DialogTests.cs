@@ -441,6 +441,23 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(quality, PlayerPrefsManager.SettingQuality);
     }
 
+    /// <summary>A led on from it to "Quit game", as from a tab to its page.</summary>
+    [Fact]
+    public void Who_presses_a_lit_answer_stays_there()
+    {
+        var box = UIMessageBoxSetting.Show()!;
+        Loop.Run(0.3);
+        Hand.Press(Tab(box, "Sound"));
+        var answer = box.gameSoundSwitch.ON.Owner.GetInParents<ButtonToggle>()!;
+        UIFocus.Select(answer);
+        for (int i = 0; i < 3; i++) // the first only shows where the focus is
+        {
+            Loop.Run(0.5);
+            TapPad(PadButton.South);
+            Assert.Equal(answer, UIFocus.Current);
+        }
+    }
+
     [Fact]
     public void A_language_changes_only_after_a_yes()
     {

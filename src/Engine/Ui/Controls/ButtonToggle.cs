@@ -19,6 +19,9 @@ public class ButtonToggle : UIButton
     /// <summary>Its light has a name of its own, and the program switches it.</summary>
     [Cloned] bool isLitByCode;
 
+    /// <summary>Tabs of which the program lights one answer a question, and lead to no page.</summary>
+    internal bool IsAnswer => isLitByCode;
+
     [Cloned] UICall? changeCall;
     [Cloned] bool value;
 

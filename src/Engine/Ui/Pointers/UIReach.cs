@@ -132,7 +132,7 @@ static partial class UIReach
 
     static RectTransform? TabsOf(UIControl control) => control.Choices()?.Get<RectTransform>() is { Kind.Name: "tabs" } tabs ? tabs : null;
 
-    public static bool IsOpenTab(UIControl control) => control is ButtonToggle { isOn: true } && TabsOf(control) is not null;
+    public static bool IsOpenTab(UIControl control) => control is ButtonToggle { isOn: true, IsAnswer: false } && TabsOf(control) is not null;
 
     /// <summary>Where the page begins that lies below its tabs, or between a column of them and the other edge of the screen.</summary>
     public static UIControl? OnPageOf(UIControl tab) => Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX);
