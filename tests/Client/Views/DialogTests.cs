@@ -458,6 +458,26 @@ public sealed class DialogTests : ScreenTest
         }
     }
 
+    /// <summary>A passed a page's first row, and after the next page had come, led back to the one before.</summary>
+    [Fact]
+    public void A_gamepad_goes_through_pages_and_their_rows_in_order()
+    {
+        var box = UIMessageBoxSetting.Show()!;
+        Loop.Run(0.3);
+        TapPad(PadButton.Up);
+        Loop.Run(0.5);
+        TapPad(PadButton.RightShoulder);
+        Loop.Run(0.5);
+        TapPad(PadButton.South);
+        Assert.Equal(box.gameMusicSlider, UIFocus.Current);
+        Loop.Run(0.5);
+        TapPad(PadButton.South);
+        Loop.Run(0.5);
+        TapPad(PadButton.RightShoulder);
+        Loop.Run(0.5);
+        Assert.Same(Tab(box, "Controls"), UIFocus.Current?.Owner);
+    }
+
     [Fact]
     public void A_language_changes_only_after_a_yes()
     {

@@ -16,6 +16,8 @@ public class ButtonToggle : UIButton
     /// <summary>The page that goes with it: what carries this name on the same screen is shown while it is on.</summary>
     [Cloned] string page = "";
 
+    internal SceneObject? Page => page == "" ? null : UIPage.Find(Owner, page);
+
     /// <summary>Its light has a name of its own, and the program switches it.</summary>
     [Cloned] bool isLitByCode;
 
@@ -100,6 +102,6 @@ public class ButtonToggle : UIButton
         if (!isLitByCode && Get<UIGraphic>() is { } graphic) graphic.On = value;
         if (lightObj.Exists()) lightObj.Active = value;
         if (borderObj.Exists()) borderObj.Active = !value;
-        if (page != "") UIPage.Show(Owner, page, value);
+        if (Page is { } shown) shown.Active = value;
     }
 }

@@ -7,14 +7,11 @@ sealed class UIPage : Component
 {
     [Cloned] internal string Name = "";
 
-    /// <summary>Shows or hides the page nearest to the tab.</summary>
-    public static void Show(SceneObject tab, string name, bool isShown)
+    /// <summary>The page of that name that is nearest to the tab.</summary>
+    public static SceneObject? Find(SceneObject tab, string name)
     {
         for (var around = tab.Parent; around is not null; around = around.Parent)
-        {
-            if (around.GetAllInChildren<UIPage>(includeInactive: true).Find(page => page.Name == name) is not { } found) continue;
-            found.Owner.Active = isShown;
-            return;
-        }
+            if (around.GetAllInChildren<UIPage>(includeInactive: true).Find(page => page.Name == name) is { } found) return found.Owner;
+        return null;
     }
 }

@@ -143,7 +143,7 @@ public static partial class UIFocus
         return [.. way];
     }
 
-    /// <summary>Next to the button of one row stands the same one of another.</summary>
+    /// <summary>Next to the button of one row stands the same one of another. Of tabs only the open one counts: all have the same name.</summary>
     static UIControl? Beside(List<UIControl> reachable)
     {
         for (int i = left.Count - 1; i >= 0; i--)
@@ -152,7 +152,7 @@ public static partial class UIFocus
             var beside = reachable.FindAll(control => (control.IsFirst || IsInside(control)) && control.Owner.IsBelow(gone.Screen));
             if (beside.Count == 0) continue;
             var fresh = beside.FindAll(control => control.ShownAt >= gone.Time);
-            return First(fresh) ?? Nearest(beside.FindAll(control => control.Owner.Name == gone.Name)) ?? ChosenBeside(fresh.FirstOrDefault(), fresh) ?? ChosenBeside(Nearest(beside), beside);
+            return First(fresh) ?? Nearest(beside.FindAll(control => control.Owner.Name == gone.Name && control.Get<RectTransform>()!.Kind.Name != "tab")) ?? ChosenBeside(fresh.FirstOrDefault(), fresh) ?? ChosenBeside(Nearest(beside), beside);
 
             UIControl? Nearest(List<UIControl> among) => among.MinBy(control => Vector3.Distance(control.Get<RectTransform>()!.WorldCentre, gone.Centre));
         }

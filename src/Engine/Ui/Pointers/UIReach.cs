@@ -134,8 +134,8 @@ static partial class UIReach
 
     public static bool IsOpenTab(UIControl control) => control is ButtonToggle { isOn: true, IsAnswer: false } && TabsOf(control) is not null;
 
-    /// <summary>Where the page begins that lies below its tabs, or between a column of them and the other edge of the screen.</summary>
-    public static UIControl? OnPageOf(UIControl tab) => Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX);
+    /// <summary>Where the page begins that the tab names, or else the one that lies below its tabs, or between a column of them and the other edge of the screen.</summary>
+    public static UIControl? OnPageOf(UIControl tab) => (tab is ButtonToggle { Page: { } page } ? All(control => control.TakesFocus && control.Owner.IsBelow(page)).FirstOrDefault() : null) ?? Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX);
 
     static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
 
