@@ -476,6 +476,10 @@ public sealed class DialogTests : ScreenTest
         TapPad(PadButton.RightShoulder);
         Loop.Run(0.5);
         Assert.Same(Tab(box, "Controls"), UIFocus.Current?.Owner);
+        TapPad(PadButton.RightShoulder);
+        Loop.Run(0.5);
+        TapPad(PadButton.South);
+        Assert.Same(box.languageSwitch.OFF.Owner.Parent, UIFocus.Current?.Owner); // English, as it is
     }
 
     [Fact]

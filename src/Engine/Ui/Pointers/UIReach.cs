@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Engine.Scenes;
 
 namespace Knockabout.Engine.Ui;
 
@@ -135,7 +136,15 @@ static partial class UIReach
     public static bool IsOpenTab(UIControl control) => control is ButtonToggle { isOn: true, IsAnswer: false } && TabsOf(control) is not null;
 
     /// <summary>Where the page begins that the tab names, or else the one that lies below its tabs, or between a column of them and the other edge of the screen.</summary>
-    public static UIControl? OnPageOf(UIControl tab) => (tab is ButtonToggle { Page: { } page } ? All(control => control.TakesFocus && control.Owner.IsBelow(page)).FirstOrDefault() : null) ?? Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX);
+    public static UIControl? OnPageOf(UIControl tab) =>
+        (tab is ButtonToggle { Page: { } page } ? BeginningOf(page) : null) ?? Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX);
+
+    /// <summary>Its first control, or the one beside that which is lit: another press there changes nothing.</summary>
+    static UIControl? BeginningOf(SceneObject page)
+    {
+        var controls = All(control => control.TakesFocus && control.Owner.IsBelow(page));
+        return controls.Find(control => control.Get<UIGraphic>()?.On == true && control.Owner.Parent == controls[0].Owner.Parent) ?? controls.FirstOrDefault();
+    }
 
     static RectTransform? ListOf(UIControl control) => control.Owner.Parent?.GetInParents<UIScroll>()?.Get<RectTransform>();
 
