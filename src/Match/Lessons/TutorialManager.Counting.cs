@@ -13,7 +13,7 @@ public sealed partial class TutorialManager
 
     int counterTimes, restCounterTimes;
     float secondsOfDeedLeft;
-    bool isDoingIt;
+    bool isDoingIt, isForLegs;
     bool accumulatedTimeFinished;
 
     /// <summary>The player has tapped the screen of a step that waits for it.</summary>
@@ -106,7 +106,7 @@ public sealed partial class TutorialManager
     /// <summary>Time counts only while it is being done, and none of it is lost.</summary>
     void TimeDeed(string deed, float seconds)
     {
-        (secondsOfDeedLeft, isDoingIt) = (seconds, false);
+        (secondsOfDeedLeft, isDoingIt, isForLegs) = (seconds, false, deed == "Run");
         HookDeed(deed, true);
         leftovers += () => HookDeed(deed, false);
     }
@@ -130,6 +130,7 @@ public sealed partial class TutorialManager
     void CountDeed()
     {
         if (!isDoingIt || secondsOfDeedLeft <= 0) return;
+        if (isForLegs && Player is { Inputindex: 0 }) return; // holds the button, and goes nowhere
         secondsOfDeedLeft -= Clock.FrameTime;
         if (secondsOfDeedLeft <= 0) Succeed();
     }

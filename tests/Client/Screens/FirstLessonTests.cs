@@ -120,7 +120,7 @@ public sealed class FirstLessonTests : FlowGame
         Tap(Key.Escape);
         Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 2, "the question");
         Loop.Run(0.5);
-        Assert.NotNull(UIFocus.Current); // whoever plays by keys answers by keys
+        Assert.Equal("leftButton", UIFocus.Current?.Owner.Name); // whoever plays by keys answers by keys, and one press too many costs nothing
         Tap(Key.Escape);
         Loop.Run(0.1);
         Assert.False(IsOpen(UINames.UIMessageBox));

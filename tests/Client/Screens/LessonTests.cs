@@ -26,6 +26,20 @@ public sealed class LessonTests : FlowGame
         AwaitLobby();
     }
 
+    /// <summary>Whoever only held the button got a tick, and had never run.</summary>
+    [Fact]
+    public void Running_is_learnt_on_ones_legs()
+    {
+        const int Run = 30001, Duck = 30002;
+        Learn("advanceButton", until: Run);
+        Loop.Run(1);
+        Devices.Post(new KeyEvent(Key.J, true));
+        Loop.Run(2.5);
+        Assert.Equal(Run, TutorialManager.Instance.Step);
+        Devices.Post(new KeyEvent(Key.A, true));
+        Play.Until(() => TutorialManager.Instance.Step == Duck, seconds: 3, "the next task");
+    }
+
     /// <summary>The spring dummy stood in it, and whoever stopped before that waited for the coach.</summary>
     [Fact]
     public void The_ring_before_the_crate_has_room_for_a_puppet()

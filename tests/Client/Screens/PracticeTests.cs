@@ -40,6 +40,22 @@ public sealed class PracticeTests : PracticeGame
         Assert.NotEqual(0, steered);
     }
 
+    /// <summary>"Boo!: Grows and howls".</summary>
+    [Fact]
+    public void A_skill_that_is_a_cry_needs_no_colon()
+    {
+        Tap(Key.Escape, Key.Enter);
+        var picker = SceneTree.FindAny<UIMessageBoxLocalPractice>()!;
+        List<string> told = [];
+        foreach (var puppet in picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>())
+        {
+            puppet.Owner.GetInChildren<UIButton>()!.Click();
+            told.Add(picker.chosenText.Text);
+        }
+        Assert.Contains(told, text => text.Contains("Boo! Grows"));
+        Assert.DoesNotContain(told, text => text.Contains("!:"));
+    }
+
     [Fact]
     public void Who_leaves_by_keys_goes_on_by_keys()
     {

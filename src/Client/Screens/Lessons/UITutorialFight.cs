@@ -78,12 +78,10 @@ public sealed class UITutorialFight : UIView
         doneMark.ScaleTo(1, 0.35f).With(Easing.BackOut).Then(() => group.FadeTo(0, 0.8f).With(Easing.CubicIn).Then(() => doneMark.Active = false));
     }
 
-    /// <summary>Nobody skips the first lesson.</summary>
-    void OnPauseBtnClicked() => UIMessageBox.Show(
-        UICommonData.IsFirstTutorial ? "Tutorial_PauseTitleForForceTutorial" : "Tutorial_PauseTitle", null, null, answer =>
-        {
-            if (answer != DialogResult.Confirm) return;
-            if (UICommonData.IsFirstTutorial) LessonFlow.Enter(TutorialManager.Instance.GetTutorialRetryID());
-            else LessonFlow.Leave();
-        }, MessageBoxButtons.ConfirmCancel);
+    /// <summary>Nobody skips the first lesson. And whoever takes a breath and goes on doesn't begin anew.</summary>
+    void OnPauseBtnClicked() => UIMessageBox.Warn(UICommonData.IsFirstTutorial ? "Tutorial_PauseTitleForForceTutorial" : "Tutorial_PauseTitle", null, () =>
+    {
+        if (UICommonData.IsFirstTutorial) LessonFlow.Enter(TutorialManager.Instance.GetTutorialRetryID());
+        else LessonFlow.Leave();
+    });
 }

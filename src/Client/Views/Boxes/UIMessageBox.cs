@@ -42,7 +42,7 @@ public class UIMessageBox : UIView
         Show<UIMessageBox>(mMessage, okName, cancelName, mTitle, mData, mCallBack);
 
     /// <summary>For a yes that can't be taken back: keys and gamepads begin at the no.</summary>
-    public static UIMessageBox? Warn(string mMessage, string mTitle, Action confirm)
+    public static UIMessageBox? Warn(string mMessage, string? mTitle, Action confirm)
     {
         var box = Show(mMessage, mTitle, null, answer =>
         {

@@ -67,7 +67,12 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     static string ExplainSkill(int id) => SkillStaticData.S_GetSkillData(id) is { } skill ? Explain(skill.SkillName, skill.skillText) : "";
 
-    static string Explain(string name, string text) => $"{UITexts.Say(name)}{UITexts.Say("UI_Colon")}{UITexts.Say(text)}";
+    /// <summary>"Boo!" needs no colon.</summary>
+    static string Explain(string name, string text)
+    {
+        var (title, words) = (UITexts.Say(name), UITexts.Say(text));
+        return title is [.., '!' or '?' or '！' or '？'] ? UITexts.Join(title, words) : $"{title}{UITexts.Say("UI_Colon")}{words}";
+    }
 
     static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
     {
