@@ -439,6 +439,10 @@ public sealed class DialogTests : ScreenTest
         }
         Assert.NotSame(Tab(box, "Graphics"), UIFocus.Current?.Owner);
         Assert.Equal(quality, PlayerPrefsManager.SettingQuality);
+        int frames = PlayerPrefsManager.SettingFPS;
+        TapPad(PadButton.Down);
+        TapPad(PadButton.South);
+        Assert.Equal(frames, PlayerPrefsManager.SettingFPS);
     }
 
     /// <summary>A led on from it to "Quit game", as from a tab to its page.</summary>

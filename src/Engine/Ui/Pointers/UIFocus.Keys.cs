@@ -202,7 +202,7 @@ public static partial class UIFocus
     {
         foreach (var component in Current!.Owner.Components)
             if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
-        if (UIReach.Next(Current, way) is { } next) Go(next);
+        if (UIReach.Next(Current, way) is { } next) Go(way.Y != 0 && next is ButtonToggle { IsAnswer: true } ? ChosenAt(next)! : next);
         else if (way.Y != 0) Leaf(-way.Y * PageStep / 2, scroll => !scroll.Owner.GetAllInChildren<UIControl>().Exists(control => control.TakesFocus)); // what one only reads
     });
 
