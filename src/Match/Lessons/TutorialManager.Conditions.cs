@@ -53,9 +53,14 @@ public sealed partial class TutorialManager
     /// <summary>Who isn't there any more counts as dead: the lesson has to go on. But nobody takes Pete out of the player's hands to begin anew.</summary>
     IEnumerator DelayedCheckNpcIsDead(int dead, int alive, float seconds)
     {
+        const float ToLift = 1;
         for (float left = seconds; left > 0; left -= Clock.FrameTime)
         {
-            if (alive == jumpIDIfPlayerIsSafe && Player?.ContainStatus(BaseStatus.bsLifting) == true) left = seconds;
+            if (alive == jumpIDIfPlayerIsSafe && Player is { } player)
+            {
+                if (player.ContainStatus(BaseStatus.bsLifting)) left = seconds;
+                else if (player.IsReaching || player.IsGrabbing()) left = Math.Max(left, ToLift);
+            }
             yield return null;
         }
         ExecuteTutorial(Npc is { _humanActor._isDead: false } ? alive : dead);

@@ -197,6 +197,21 @@ public sealed class FirstLessonTests : FlowGame
         }
     }
 
+    /// <summary>He was taken out of their hands and fell from the sky, as if they had thrown him off.</summary>
+    [Fact]
+    public void Whoever_takes_their_time_and_then_reaches_for_Pete_gets_him()
+    {
+        new Beginner().PlayUntil(() => TutorialManager.Instance.Step == 10005, seconds: 60);
+        TutorialManager.Instance.ExecuteTutorial(10006);
+        var place = new Vector3(-2.5f, 0.6f, -2.5f);
+        HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(place, yaw: 30);
+        HumanData.GetHumanController(1, TutorialManager.PLAYER_UID)!._puppet.Stand(place + new Vector3(0.9f, 0.1f, 0), yaw: 0);
+        Loop.Run(24.5);
+        Devices.Post(new KeyEvent(Key.K, true));
+        Play.Until(() => TutorialManager.Instance.Step != 10006, seconds: 3, "the lift");
+        Assert.Equal(10310, TutorialManager.Instance.Step);
+    }
+
     /// <summary>Most of those who leant there used to stand still for as long as they held on.</summary>
     [Fact]
     public void Whoever_leans_on_the_ropes_gets_to_Pete_too()

@@ -31,7 +31,7 @@ public sealed partial class HumanController
     public bool isRightArmOverride() => IsRightHandGrabbing || IsRightHandLifting || _isRightHandPunching || TryGrabRight || AreArmsBusy
         || ContainStatus(BaseStatus.ssHoldGun) || ContainStatus(BaseStatus.ssHoldRocket);
 
-    bool IsReaching => _interactionSystem.grabbingProcess || TryGrabLeft || TryGrabRight;
+    internal bool IsReaching => _interactionSystem.grabbingProcess || TryGrabLeft || TryGrabRight;
 
     bool AreArmsBusy => _interactionSystem.isCastAction || ContainStatus(BaseStatus.bsPrepareThrowProp) || ContainStatus(BaseStatus.ssDrinkSoda);
 
