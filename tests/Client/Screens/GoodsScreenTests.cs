@@ -122,13 +122,14 @@ public sealed class GoodsScreenTests : ScreenTest
 
     /// <summary>Newcomers paid gems for what looked like a new puppet.</summary>
     [Theory]
-    [InlineData("Look_Soot", false, "Shop_OnlyForGuest")]
-    [InlineData("Look_Soot", true, "Shop_OnlyFor")]
-    [InlineData("Thing_Straw", false, null)]
-    public void A_fur_tells_whose_it_is(string name, bool isOwned, string? note)
+    [InlineData("Look_Soot", null, "Shop_OnlyForGuest")]
+    [InlineData("Look_Soot", "2020-01-01 00:00:00", "Shop_OnlyForGuest")]  // was on a visit
+    [InlineData("Look_Soot", "", "Shop_OnlyFor")]
+    [InlineData("Thing_Straw", null, null)]
+    public void A_fur_tells_whose_it_is(string name, string? until, string? note)
     {
         const int soot = 10009;
-        Fill(isOwned ? new RoleInitView { Puppets = { new PuppetView { TemplateId = soot } } } : new());
+        Fill(until is null ? new() : new RoleInitView { Puppets = { new PuppetView { TemplateId = soot, ExpireTime = until } } });
         UIMessageBoxBuy.Show(ShopStaticData.Instance.Data.First(goods => goods.goodsName == name), null);
         var text = SceneTree.FindAny<UIMessageBoxBuyItem>()!.itemDescriptionText!.Text;
         Assert.EndsWith(note is null ? UITexts.Say(name + "Text") : UIUtilities.Say(note, UITexts.Say("Puppet_Soot")), text);

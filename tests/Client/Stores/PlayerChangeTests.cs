@@ -88,6 +88,32 @@ public class PlayerChangeTests : StoreTest
         Assert.Equal([1, 0, 1], introduced);
     }
 
+    /// <summary>The wardrobe had a red dot on it, and the lobby none on the wardrobe.</summary>
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("2020-01-01 00:00:00", true)]  // was on a visit
+    [InlineData("", false)]
+    public void A_puppet_that_can_be_sewn_lights_the_lobbys_red_dot_until_it_lives_here(string? until, bool isNews)
+    {
+        var shabao = Row(RoleStaticData.RoleList, role => role.roleName == "Puppet_Shabao");
+        Apply(Items(Item(1, shabao.Pieces!.ItemID, shabao.Pieces.Count)));
+        if (until is not null) Apply(new RoleChangedData { Puppets = { [1] = new PuppetView { TemplateId = shabao.ID, ExpireTime = until } } });
+        Assert.Equal(isNews, UIPlayerData.PuppetData.IsHaveNewOrUnlockPuppet);
+    }
+
+    /// <summary>The wardrobe's red dot stayed on for good, and inside there was nothing new.</summary>
+    [Fact]
+    public void What_a_crash_of_the_lobby_took_back_is_no_news()
+    {
+        var hat = Row(RoleSkinStaticData.RoleSkinList, skin => skin.SubType == SkinSubTypes.Decorate_Head);
+        Apply(new RoleChangedData { Puppets = { [1] = new PuppetView { TemplateId = 10004 } }, PuppetSkins = { [2] = new RolePuppetSkinView { TemplateId = hat.ID } } });
+        Assert.Equal((1, 1), News());
+        UIPlayerData.SetPlayerBaseData(new RoleInitView());
+        Assert.Equal((0, 0), News());
+
+        static (int Puppets, int Clothes) News() => (UIPlayerData.PuppetData.GetNewPuppetsCount(), UIPlayerData.RoleSkinData.GetNewSkinCount());
+    }
+
     [Fact]
     public void Screens_look_at_what_the_player_has_when_all_of_it_is_there()
     {

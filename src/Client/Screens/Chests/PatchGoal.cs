@@ -14,7 +14,7 @@ readonly record struct PatchGoal(int PieceID, int Needed, bool IsOwned)
         if (RoleSkinStaticData.GetRoleSkinByPieceID(pieceID) is { Pieces: { } skinPieces })
             return new(pieceID, skinPieces.Count, UIPlayerData.RoleSkinData.GetRoleSkinBySkinPieceID(pieceID) is not null);
         if (RoleStaticData.GetRoleByPieceID(pieceID) is { Pieces: { } rolePieces } role)
-            return new(pieceID, rolePieces.Count, UIPlayerData.PuppetData.GetPuppet(role.ID) is { IsFreeCardPuppet: false });
+            return new(pieceID, rolePieces.Count, UIPlayerData.PuppetData.LivesHere(role.ID));
         return null;
     }
 }

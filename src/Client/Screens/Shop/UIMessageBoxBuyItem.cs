@@ -63,7 +63,7 @@ public class UIMessageBoxBuyItem : UISubView
     public virtual bool CanBuy()
     {
         if (!Owner.Active || cachedShopData is not { } goods) return false;
-        if (goods.goodsType == "role") return UIPlayerData.GetUIPlayerPuppetByRoleID(goods.itemID) is null or { IsFreeCardPuppet: true };
+        if (goods.goodsType == "role") return !UIPlayerData.PuppetData.LivesHere(goods.itemID);
         return buyCount > 0 && (_quantityLimit < 0 || buyCount <= _quantityLimit);
     }
 

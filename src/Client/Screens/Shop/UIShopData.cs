@@ -45,7 +45,7 @@ public static class UIShopData
         "item" when RewardStaticData.GetRewardByItemID(goods.itemID) is { HasNoLock: false } chest => UIUtilities.Say("Shop_OpensLater", chest.unlockTime),
         "prop" or "item" when HoldsProps(goods) && !UIFightChoose.IsOpen(LimitedFunctions.Prop) => UIFightChoose.WhenOpen(LimitedFunctions.Prop, "Shop_PocketLater"),
         "roleskin" when int.TryParse(RoleSkinStaticData.GetRoleSkinByID(goods.itemID)?.matchRole, out int only) && RoleStaticData.GetRoleByID(only) is { } wearer =>
-            UIUtilities.Say(UIPlayerData.PuppetData.GetPuppet(only) is null ? "Shop_OnlyForGuest" : "Shop_OnlyFor", UITexts.Say(wearer.roleName)),
+            UIUtilities.Say(UIPlayerData.PuppetData.LivesHere(only) ? "Shop_OnlyFor" : "Shop_OnlyForGuest", UITexts.Say(wearer.roleName)),
         _ => "",
     };
 
@@ -57,7 +57,7 @@ public static class UIShopData
     /// <summary>Nobody needs it twice, nor a visit of a puppet that lives here. What is only lent can be had for good.</summary>
     public static bool IsOwned(Shop goods) => GoodsTypeFromDataTypeToUIType(goods.goodsType) switch
     {
-        GoodsTypes.role => UIPlayerData.PuppetData.GetPuppet(goods.itemID) is { IsFreeCardPuppet: false },
+        GoodsTypes.role => UIPlayerData.PuppetData.LivesHere(goods.itemID),
         GoodsTypes.roleSkin => UIPlayerData.RoleSkinData.GetRoleSkinBySkinID(goods.itemID) is { IsFreeCard: false },
         GoodsTypes.emoticon => UIPlayerData.EmoticonData.GetEmoticonByID(goods.itemID) is not null,
         GoodsTypes.personalAnimation => UIPlayerData.AnimsData.GetPlyerAnimByAnimID(goods.itemID) is not null,

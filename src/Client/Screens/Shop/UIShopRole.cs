@@ -56,7 +56,7 @@ public sealed class UIShopRole : UIShopBase
     {
         (cachedShop, cachedRole) = (null, null);
         cachedShopList = ShopStaticData.GetShopList("role", UIShopData.RoleTypeFromUITypeToDataType(RoleTypes.role));
-        var missing = cachedShopList.Where(goods => UIPlayerData.PuppetData.GetPuppet(goods.itemID) is null or { IsFreeCardPuppet: true }).DistinctBy(goods => goods.itemID).ToList();
+        var missing = cachedShopList.Where(goods => !UIPlayerData.PuppetData.LivesHere(goods.itemID)).DistinctBy(goods => goods.itemID).ToList();
         ShowGoodsList(missing, goodsList ??= new(originalItem), listParent, true, defaultItem);
         buttonArea.Active = listParent.Owner.Active = missing.Count > 0;
         if (staticTipText is not null) staticTipText.Active = missing.Count == 0;

@@ -8,7 +8,8 @@ public sealed partial class UIPlayRoleSkinsData
 {
     public bool CheckIsNewSkin(int id) => newSkins.Ids.Contains(id);
 
-    public int GetNewSkinCount() => newSkins.Ids.Count;
+    /// <summary>Without what is gone again: a lobby that crashes forgets its last moments, and a pack may be removed.</summary>
+    public int GetNewSkinCount() => NewSkins(_ => true).Count;
 
     public List<UIPlayerSkin> GetNewSkinListByRole(Role role) => NewSkins(skin => RoleSkinStaticData.CheckCanUseThisBody(skin, role));
 

@@ -12,8 +12,8 @@ public sealed class UIPlayerPuppetsData
 
     public List<UIPlayerPuppet> PuppetList { get; } = [];
 
-    /// <summary>Whether one that the player lacks is new in the shop, or can be sewn from the patches in the bag.</summary>
-    public bool IsHaveNewOrUnlockPuppet => RoleStaticData.RoleList.Any(role => GetPuppet(role.ID) is null && IsWorthALook(role));
+    /// <summary>Whether one that doesn't live here is new in the shop, or can be sewn from the patches in the bag.</summary>
+    public bool IsHaveNewOrUnlockPuppet => RoleStaticData.RoleList.Any(role => !LivesHere(role.ID) && IsWorthALook(role));
 
     public void Init(IEnumerable<PuppetView> puppets)
     {
@@ -27,7 +27,10 @@ public sealed class UIPlayerPuppetsData
         foreach (var puppet in puppets) AddPuppet(puppet, isNewPuppet: true);
     }
 
+    /// <summary>Also one that visits, or has done so.</summary>
     public UIPlayerPuppet? GetPuppet(int id) => PuppetList.Find(puppet => puppet.ID == id);
+
+    public bool LivesHere(int id) => GetPuppet(id) is { IsFreeCardPuppet: false };
 
     /// <summary>The one that was sewn from such patches.</summary>
     public UIPlayerPuppet? GetPuppetByPieceID(int pieceID) => PuppetList.Find(puppet => puppet.GetStaticData?.Pieces?.ItemID == pieceID);
@@ -38,7 +41,8 @@ public sealed class UIPlayerPuppetsData
 
     public bool CheckIsNewPuppet(int id) => newPuppets.Ids.Contains(id);
 
-    public int GetNewPuppetsCount() => newPuppets.Ids.Count;
+    /// <summary>Without what is gone again: a lobby that crashes forgets its last moments, and a pack may be removed.</summary>
+    public int GetNewPuppetsCount() => newPuppets.Ids.Count(id => GetPuppet(id) is not null);
 
     public void DeleteNewPuppet(int id) => newPuppets.Remove(id);
 
