@@ -172,15 +172,16 @@ public sealed class GoodsScreenTests : ScreenTest
 
     /// <summary>Patches were promised as certain, and coins came out.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_chest_promises_no_patches_to_whoever_has_everything(bool hasAll)
+    [InlineData("", "Rare patches ×4\nEpic patches ×2")]
+    [InlineData("3", "Epic patches ×2")]
+    [InlineData("2345", "Coins: you need no more patches")]
+    public void A_chest_promises_only_patches_that_the_player_needs(string ownQualities, string promise)
     {
-        var skins = RoleSkinStaticData.Instance.Data.Where(_ => hasAll).Select(skin => new RolePuppetSkinView { TemplateId = skin.ID });
+        var skins = RoleSkinStaticData.Instance.Data.Where(skin => ownQualities.Contains($"{skin.quality}")).Select(skin => new RolePuppetSkinView { TemplateId = skin.ID });
         Fill(new RoleInitView { PuppetSkins = { skins }, Items = { new ItemView { Id = 1, TemplateId = ItemStaticData.SuperChestID, Count = 1 } } });
         var detail = (UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!;
         detail.Open(new UIPlayerChest(new ChestItemView { Id = 1 }));
-        Assert.Equal(hasAll, detail.detailView.skinPieceRewardText.Text == UITexts.Say("Chest_Spare"));
+        Assert.Equal(promise, detail.detailView.skinPieceRewardText.Text);
     }
 
     /// <summary>It still spoke of what would come next.</summary>

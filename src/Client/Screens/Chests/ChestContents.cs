@@ -7,7 +7,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>What a kind of chest promises.</summary>
 /// <param name="Gifts">What may be in it beside patches.</param>
 /// <param name="PatchCount">How many patches there are in all.</param>
-/// <param name="Patches">A line for each quality of which some are certain; where none is, how many there are of any, and what comes in place of those that nobody needs.</param>
+/// <param name="Patches">A line for each quality of which some are certain and the player needs them; where none is, how many there are of any, and what comes in place of those that nobody needs.</param>
 /// <param name="IsSure">The lines are certain ones.</param>
 sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string Patches, bool IsSure)
 {
@@ -18,7 +18,7 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
         var list = chest.typeParameter.Split(',').ElementAtOrDefault(1) ?? "";
         var patches = RewardStaticData.GetRewardByItemID(chest.ID);
         var ranks = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID);
-        var sure = ranks.Where(rank => rank.minNum > 0).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}").ToList();
+        var sure = ranks.Where(rank => rank.minNum > 0 && IsNeeded(rank.quality)).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}").ToList();
         var any = patches is null ? "" : $"{UITexts.Say("Chest_Patches")} ×{patches.totalNum}";
         var text = patches is null || ranks.Exists(rank => IsNeeded(rank.quality)) ? string.Join('\n', sure.DefaultIfEmpty(any)) : UITexts.Say("Chest_Spare");
         return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", text, sure.Count > 0);
@@ -28,9 +28,10 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
     static bool IsNeeded(int quality) => ChestSkinStaticData.Instance.Data.Any(row =>
         RoleSkinStaticData.GetRoleSkinByID(row.skinID)?.quality == quality && PatchGoal.Of(row.pieceID) is { IsOwned: false, CanSew: false });
 
-    public void ShowPatches(UIGraphic picture, UIText text)
+    /// <param name="title">Calls them certain.</param>
+    public void ShowPatches(UIGraphic picture, UIText title, UIText text)
     {
-        (picture["count"], text.Text) = (PatchCount, Patches);
+        (picture["count"], title.Owner.Active, text.Text) = (PatchCount, IsSure, Patches);
         picture.Get<ButtonToolTip>()!.Init(quality: 2, "Patch", isPiece: false, "Chest_Patches", "item", "", "Item_PatchText", "");
     }
 

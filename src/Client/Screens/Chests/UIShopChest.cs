@@ -31,6 +31,7 @@ public sealed class UIShopChest : UIShopBase
     public UIText buyButtonText = null!;
     public UIItemPrice itemPrice = null!;
     public UIGraphic skinPieceObj = null!;
+    public UIText skinPieceTitle = null!;
     public UIText skinPieceRewardText = null!;
     public UIGift rewardItem = null!;
 
@@ -116,7 +117,7 @@ public sealed class UIShopChest : UIShopBase
         superChestSlider.SetSilently(Math.Min(1, (float)Chests.mysteryChestProcess / target));
 
         var inside = ChestContents.Of(item);
-        inside.ShowPatches(skinPieceObj, skinPieceRewardText);
+        inside.ShowPatches(skinPieceObj, skinPieceTitle, skinPieceRewardText);
         (elseList ??= new(rewardItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
     }
 

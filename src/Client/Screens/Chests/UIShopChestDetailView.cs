@@ -43,8 +43,7 @@ public sealed class UIShopChestDetailView : Component
         if (chest.item?.itemData is { } item)
         {
             var inside = ChestContents.Of(item);
-            inside.ShowPatches(skinPieceIcon, skinPieceRewardText);
-            skinPieceTitle.Owner.Active = inside.IsSure;
+            inside.ShowPatches(skinPieceIcon, skinPieceTitle, skinPieceRewardText);
             elseScrollGo.Active = inside.Gifts.Count > 0;
             (gifts ??= new(originalItem)).Fill(inside.Gifts, (cell, gift) => cell.Open(gift.itemType, gift.itemID, ChestContents.Range(gift), null));
         }
