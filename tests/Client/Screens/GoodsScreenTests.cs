@@ -65,6 +65,18 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(UITexts.Say(ItemStaticData.GetItem(Magnet)!.itemName), bag.itemName.Text);
     }
 
+    /// <summary>Its red dot stayed on until another thing was pressed.</summary>
+    [Fact]
+    public void What_one_uses_is_no_news_any_more()
+    {
+        Fill(new());
+        UIPlayerData.ChangePlayerData(new RoleChangedData { Items = { [1] = new ItemView { Id = 1, TemplateId = Magnet, Count = 2 } } }, false, false, false);
+        var bag = (UIBag)UIViewManager.Instance.OpenUI(UINames.UIBag)!;
+        Assert.True(bag.dots[0].Active);
+        bag.useButton.Click();
+        Assert.True(SceneTree.FindAny<UIMessageBoxGainCard>() is not null && !bag.dots[0].Active);
+    }
+
     [Theory]
     [InlineData(null, true)]
     [InlineData("2099-01-01 00:00:00", true)]

@@ -159,8 +159,9 @@ public sealed class UIBag : UIView
 
     void OnClickUse()
     {
-        NoteSeen();
-        if (current?.itemData is { } row) Use(row)?.Invoke();
+        if (current is not { itemData: { } row }) return;
+        Select(current); // it may be the first, which nobody had to choose
+        Use(row)?.Invoke();
     }
 
     /// <summary>The card of a visitor who has moved in for good.</summary>
