@@ -53,6 +53,9 @@ public static class UIFightPrepareData
         }
     }
 
+    /// <summary>In the player's own team or room.</summary>
+    public static bool IsWith(string account) => team?.Members.Any(member => member.Account == account) == true || room?.Members.Any(member => member.Account == account) == true;
+
     // Looking for rivals
     public static int MatchGuessWaitTime { get; set; }
     public static float MatchWaitTime { get; set; }

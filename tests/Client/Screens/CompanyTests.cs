@@ -220,6 +220,23 @@ public sealed class CompanyTests : FlowGame
         return friend;
     }
 
+    /// <summary>They stood below eight others, as they hadn't been free when the list was made.</summary>
+    [Fact]
+    public void Whoever_has_left_the_team_stands_where_they_stood_before()
+    {
+        using var friend = InviteAFriend();
+        var card = UIPlayerData.FriendData.GetFriend(friend.Account.account)!;
+        card.Intimacy = 100;
+        SceneTree.FindAny<UIInvitePanel>()!.OnClickFriendButton();
+        var before = RowOf(friend)!.Owner.Name;
+        friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Play.Until(() => card.Status == GameStatus.Teaming, what: "the friend's news");
+        SceneTree.FindAny<UIInvitePanel>()!.OnClickFriendButton();
+        friend.Send(new ExitTeamRequest());
+        Play.Until(() => RowOf(friend) is not null, what: "the friend's button");
+        Assert.Equal(before, RowOf(friend)!.Owner.Name);
+    }
+
     static UIMatchPlayerInfo? RowOf(Guest friend) =>
         SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.Owner.IsActive && row.UserID == friend.Account.account && row._inviteButton.Owner.IsActive);
 

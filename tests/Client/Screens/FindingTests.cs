@@ -26,7 +26,7 @@ public sealed class FindingTests : FlowGame
         Assert.All(SceneTree.FindAll<UISocializationItem>(), row =>
             Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 130_000));
 
-        var first = SceneTree.FindAll<UISocializationItem>().First(row => row.followBtnObject.Active);
+        var first = SceneTree.FindAll<UISocializationItem>().First(row => row.followBtnObject.Active && !UISocialInfo.FolllowMe(row.GetSocialUserInfo!)); // fans become friends
         first.followBtnObject.Get<UIButton>()!.Click();
         var told = UIUtilities.Say("Lab_Followed", UIUtilities.NameOf(first.GetSocialUserInfo!.Name));
         Play.Until(() => Toast == told, what: "that they were told");

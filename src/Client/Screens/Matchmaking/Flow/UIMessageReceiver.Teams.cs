@@ -204,7 +204,7 @@ public sealed partial class UIMessageReceiver
         Views.DestroyUI(UINames.UIMatchInvite);
         Instance.CallAfter(MomentToJoin, () =>
         {
-            if (!IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)), SecondsToRead);
+            if (!UIFightPrepareData.IsWith(invitation.Account)) UIMessageBoxToast.Show(UIUtilities.Say("Invite_Ended", UIPlayerData.FriendData.NameOf(invitation.Account, invitation.RoleName)), SecondsToRead);
         });
     }
 
@@ -219,9 +219,6 @@ public sealed partial class UIMessageReceiver
     }
 
     static InvitePlayerNotify? OpenInvitation => asked?.Invitation ?? (Views.IsViewOpen(UINames.UIMatchInvite) ? UICommonData.InviteInfo : null);
-
-    static bool IsWith(string account) =>
-        UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == account) == true || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == account) == true;
 
     static bool IsFreeFor(string host) => FlowScreens.Phase <= FlowPhase.Search
         && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1

@@ -36,8 +36,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     public string UserID { get; private set; } = "";
 
     /// <summary>The lists may be older than the team.</summary>
-    bool IsHere => UIFightPrepareData.TeamInformation?.Members.Any(member => member.Account == UserID) == true
-        || UIFightPrepareData.RoomInformation?.Members.Any(member => member.Account == UserID) == true;
+    bool IsHere => UIFightPrepareData.IsWith(UserID);
 
     bool HasPlace => Owner.GetInParents<UIInvitePanel>() is not { IsFull: true };
 
