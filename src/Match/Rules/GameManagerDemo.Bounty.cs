@@ -65,10 +65,11 @@ public sealed partial class GameManagerDemo
         var team = Actors.Where(a => a.GetTeamID() == teamID).ToList();
         int last = team.FindIndex(a => a.GetUID() == uniqueID);
         HumanActor[] others = [.. Enumerable.Range(1, team.Count).Select(i => team[(last + i) % team.Count])];
-        return Array.Find(others[..^1], one => !IsFalling(one) && !IsHelpless(one)) ?? Array.Find(others, one => !IsFalling(one)) ?? others[0];
+        HumanActor[] fit = [.. others[..^1].Where(one => !IsFalling(one) && !IsHelpless(one))];
+        return Array.Find(fit, one => LivingBody(one) is not null) ?? fit.FirstOrDefault() ?? Array.Find(others, one => !IsFalling(one)) ?? others[0];
     }
 
-    /// <summary>To whoever sleeps or is held a star is a gift for the rivals. The dead come back to guard theirs.</summary>
+    /// <summary>To whoever sleeps or is held a star is a gift for the rivals. The dead come back to guard theirs, but meanwhile nobody can win it.</summary>
     bool IsHelpless(HumanActor one) =>
         LivingBody(one) is not null && (one._isKnockedOut || one.mHumanController?.ContainStatus(BaseStatus.bsBeenGrabbed) == true);
 

@@ -89,5 +89,17 @@ public class BountyTests : FreshGame
         Assert.Equal(1, brawl[next].GetBountyValue());
     }
 
+    /// <summary>For seconds nobody could win it, shortly before the end.</summary>
+    [Fact]
+    public void Stars_go_to_somebody_on_the_stage()
+    {
+        var brawl = new Brawl(GameType.TeamBounty, 1, 1, 1, 2).Until(GameState.Combat);
+        brawl.Kill(0, 3);
+        Loop.Run(1);
+        brawl.Kill(1, 3);
+        Loop.Run(1.1);
+        Assert.Equal(1, brawl[2].GetBountyValue());
+    }
+
     static IEnumerable<int> Carried(Brawl brawl) => Enumerable.Range(0, 4).Select(i => (int)brawl[i].GetBountyValue());
 }
