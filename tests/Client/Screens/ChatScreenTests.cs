@@ -37,11 +37,12 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Contains("40", Toast, StringComparison.Ordinal);
         Assert.Equal(40, Field.Text.Length);
 
-        Press("sendBtn");
+        Hand.Press("sendBtn");
         Play.Until(() => Lines.Length == 1, what: "the own line");
         Assert.Contains("<quad emoji=Laugh/>", Lines[0], StringComparison.Ordinal);
         Assert.Equal("", Field.Text);
         Assert.False(IsOpen(UINames.UIEmoji)); // it would lie over the answer
+        Assert.Equal(Field.Owner, UIFocus.Current?.Owner); // or the next line is lost, if it is pasted
     }
 
     [Fact]

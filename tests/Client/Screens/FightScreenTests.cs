@@ -281,7 +281,7 @@ public sealed class FightScreenTests : ScreenTest
     {
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
-        foreach (var (bounty, told) in ((short, string)[])[(0, ""), (1, "You wear the star now: stay on the stage!"), (1, ""), (0, "Your star moves on: soon a friend wears it."), (1, "You wear the star now: stay on the stage!")])
+        foreach (var (bounty, told) in ((short, string)[])[(0, ""), (1, "You wear the star now: stay on the stage!"), (1, ""), (0, "Your star moves on to a friend."), (1, "You wear the star now: stay on the stage!")])
         {
             screen._notice.Text = "";
             UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = bounty }, new("Bob")]);

@@ -52,13 +52,14 @@ public sealed partial class UIChat
 
     static void SayTooLong() => UIMessageBoxToast.Show(UIUtilities.Say("Chat_001", ChatText.Longest));
 
-    void SendByKey()
+    /// <summary>By a click as well: whoever writes goes on writing.</summary>
+    void OnClickSendMessage()
     {
-        OnClickSendMessage();
+        Send();
         chatInputField.GoOnForKeys(); // also behind what couldn't be sent yet
     }
 
-    void OnClickSendMessage()
+    void Send()
     {
         var text = ChatText.AsTags(chatInputField.Text.Trim());
         if (ChatText.IsEmpty(text)) return;

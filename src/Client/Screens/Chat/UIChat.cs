@@ -45,7 +45,7 @@ public sealed partial class UIChat : UIView
 
     protected override void OnCreate()
     {
-        chatInputField.Entered += SendByKey;
+        chatInputField.Entered += OnClickSendMessage;
         PrepareVoice();
     }
 
