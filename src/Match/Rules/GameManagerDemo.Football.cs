@@ -12,13 +12,13 @@ namespace Knockabout.Match.Rules;
 /// <summary>Goals, and the kick-off after each.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float CheeringTime = 3, PropReturnTime = 0.5f, KickOffTime = 1.5f, TimeToKick = 1.5f, KneeHeight = 0.4f;
+    const float CheeringTime = 3, PropReturnTime = 0.5f, KickOffTime = 1.5f, TimeToKick = 1.5f, KneeHeight = 0.4f, RoomForBalls = 2;
 
     /// <summary>The ball is dead between a goal and the next kick-off.</summary>
     bool isKickingOff;
 
     /// <summary>Whoever waits for the whistle can't step aside, and the ball is to lie there until they have reached it.</summary>
-    static bool IsMiddleInDanger => ArenaStage.Current is { } stage && stage.WhatComesTo(stage.Plan.KickOff + Vector3.UnitY * KneeHeight, PropReturnTime + KickOffTime + TimeToKick) is not null;
+    static bool IsMiddleInDanger => ArenaStage.Current is { } stage && stage.WhatComesTo(stage.Plan.KickOff + Vector3.UnitY * KneeHeight, PropReturnTime + KickOffTime + TimeToKick, RoomForBalls) is not null;
 
     void BringFootball()
     {

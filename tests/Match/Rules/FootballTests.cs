@@ -39,6 +39,7 @@ public class FootballTests : FreshGame
     [InlineData(6.4f)] // it came right after the whistle, and took the ball along
     [InlineData(7.6f)]
     [InlineData(8.5f)]
+    [InlineData(9.05f)] // it lay in the middle as the ball came back, and took it along
     [InlineData(9.2f)]
     public void Nobody_is_rolled_over_at_the_kick_off(float goal)
     {
@@ -52,6 +53,7 @@ public class FootballTests : FreshGame
         while (!brawl.Puppet(0).AllowInput) Loop.Tick();
         Assert.Null(ArenaStage.Current.WhatComesTo(ArenaStage.Current.Plan.KickOff + Vector3.UnitY * 0.4f, 1));
         Assert.All(places.Index(), place => Assert.InRange(Vector3.Distance(place.Item.Flat, brawl.Puppet(place.Index).Position.Flat), 0, 0.8f));
+        Assert.InRange(SceneTree.FindAny<Football>()!.Owner.Position.Flat.Length(), 0, 0.5f);
     }
 
     /// <summary>Whoever held it over their head could walk into the goal with it.</summary>

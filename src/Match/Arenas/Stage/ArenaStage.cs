@@ -46,13 +46,14 @@ public sealed partial class ArenaStage : Component
     }
 
     /// <summary>What solid thing will roll over that place within so many seconds: where it is now, and how far it comes in a second.</summary>
-    public (Vector3 Place, Vector3 Speed)? WhatComesTo(Vector3 place, float seconds)
+    /// <param name="room">Metres behind it that have to be free, too: what has just rolled over the place still lies there.</param>
+    public (Vector3 Place, Vector3 Speed)? WhatComesTo(Vector3 place, float seconds, float room = 0)
     {
         foreach (var (mover, part) in timetable)
         {
             var way = (mover.At(time + seconds).Translation - mover.At(time).Translation).Flat;
             if (way.Length() < Fast * seconds) continue;
-            if (PhysicsQueries.Ray(place, -way.Unit, way.Length(), Layers.Mask("Ground"), out var hit) && hit.Collider.Owner.Parent == part) return (part.Position, way / seconds);
+            if (PhysicsQueries.Ray(place + way.Unit * room, -way.Unit, way.Length() + room, Layers.Mask("Ground"), out var hit) && hit.Collider.Owner.Parent == part) return (part.Position, way / seconds);
         }
         return null;
     }
