@@ -124,6 +124,7 @@ public sealed class SeatTests : RoomGame
         friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
         Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
         Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 21, "its end");
+        Assert.Equal(UITexts.Say("Room_SeatLate"), Toast);
         var end = friend.Hear<RefuseExchangeNotify>();
         Assert.Equal((UIPlayerData.BaseData.UserName, true), (end.RoleName, end.IsSilent)); // nobody has said no
     }

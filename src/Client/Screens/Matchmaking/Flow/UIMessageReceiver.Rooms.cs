@@ -13,6 +13,9 @@ public sealed partial class UIMessageReceiver
     /// <summary>Seconds in which a question can be read and answered.</summary>
     const float TimeToAnswer = 3;
 
+    /// <summary>Whoever writes looks up now and then.</summary>
+    const int SecondsToNotice = 6;
+
     /// <summary>Who would like to have the player's seat, which one that is, and what ends their question.</summary>
     static (string Asker, int Seat, Action Lapse)? seatWish;
 
@@ -102,7 +105,7 @@ public sealed partial class UIMessageReceiver
     static IEnumerator AskInRoom(ExchangePositionNotify wish, string asker, int seat, string words)
     {
         double end = Clock.RealTime + wish.Timeout;
-        UIMessageBoxToast.Show(words);
+        UIMessageBoxToast.Show(words, SecondsToNotice);
         yield return Wait.Until(() => !IsRoomCovered || Clock.RealTime > end);
         float left = (float)(end - Clock.RealTime);
         if (left > TimeToAnswer && !IsPlaying && IsWanted(seat, asker)) AskForSeat(wish, asker, seat, words, left);
@@ -117,7 +120,11 @@ public sealed partial class UIMessageReceiver
         if (question is null) return;
         UIGuard.ExpectQuestion(question.Owner);
         UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
-        question.LapseAfter(seconds);
+        question.CallAfter(seconds, () =>
+        {
+            question.SuddenWithdrawal();
+            UIMessageBoxToast.Show("Room_SeatLate"); // or a late yes would seem to do nothing
+        });
         seatWish = (asker, seat, question.SuddenWithdrawal);
     }
 
