@@ -43,7 +43,7 @@ public sealed partial class GameManagerDemo
     void ProlongStreak(ActorEvents.KillerInfo killer, HumanActor dead)
     {
         if (!streaks.TryGetValue(killer.killerUID, out var streak)) streaks[killer.killerUID] = streak = [];
-        streak.Add(Clock.RealTime);
+        streak.Add(Clock.Time); // who looks into the settings in between was as quick
         if (streak.Count >= LongStreak)
             AnnounceSpecial((SpecialKillEvent)(Math.Min(streak.Count, LongestStreak) - LongStreak), [killer], dead.GetUID());
         int quick = QuickOnes(streak);

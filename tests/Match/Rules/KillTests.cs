@@ -272,6 +272,16 @@ public sealed class KillTests : FreshGame
     }
 
     [Fact]
+    public void Two_at_one_go_stay_so_when_the_match_stood_still_in_between()
+    {
+        var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4).Until(GameState.Combat);
+        brawl.Kill(1, 0);
+        using (Loop.HoldWhile(() => true)) Loop.Run(GameSettings.FASTCONTINOUSKILL_DELTATIME_THRESHOLD + 1);
+        brawl.Kill(2, 0);
+        Assert.Contains((int)SpecialKillEvent.FastContinousKill2, announced);
+    }
+
+    [Fact]
     public void Quick_kills_and_long_deeds_stand_in_the_report()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 2, 3, 4, 5).Until(GameState.Combat);
