@@ -45,8 +45,9 @@ sealed class Mails
         });
         lobby.Answer<OneKeyReadMailRequest, OneKeyReadMailResponse>((player, _) =>
         {
-            foreach (var mail in player.Mails.Where(mail => !mail.IsRead && IsKnown(mail)).ToList()) Read(player, mail); // a gift may bring another letter
-            return new() { ChangedData = player.TakeChanges(), FailedMailIdList = { player.Mails.Where(mail => !IsKnown(mail)).Select(mail => mail.MailId) } };
+            // A gift may bring another letter. What only tells something stays new until somebody has looked at it.
+            foreach (var mail in player.Mails.Where(mail => !mail.IsRead && mail.Attachments.Count > 0 && IsKnown(mail)).ToList()) Read(player, mail);
+            return new() { ChangedData = player.TakeChanges(), FailedMailIdList = { player.Mails.Where(mail => !mail.IsRead).Select(mail => mail.MailId) } };
         });
         lobby.Answer<DelMailRequest, DelMailResponse>((player, request) => Delete<DelMailResponse>(player, mail => mail.MailId == request.MailId));
         lobby.Answer<OneKeyDelMailRequest, OneKeyDelMailResponse>((player, _) => Delete<OneKeyDelMailResponse>(player, _ => true));

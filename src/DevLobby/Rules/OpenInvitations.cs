@@ -78,7 +78,7 @@ sealed class OpenInvitations
     public void Ask<TQuestion>(ICompany place, Player host, string account, Func<string, IMessage> yes) where TQuestion : IInvitation, IMessage, new()
     {
         var guest = lobby.Players.Find(account) ?? throw new Refusal(Codes.UnknownPlayer);
-        if (place.IsFull) throw new Refusal(Codes.TeamFull);
+        ThrowIfFull(place);
         host.QuietUntil = 0; // they want company again
         ThrowIfUnwelcome(host, guest);
         if (open.TryGetValue(guest, out var before) && before.Host != host)
@@ -179,9 +179,14 @@ sealed class OpenInvitations
         pauses.Remove((invitation.Host, guest)); // friends who have just met may already change to another game
         // They have begun without the guest.
         if (place.Leader is not { Match: null, LocalMatch: null }) throw new Refusal(place.Leader.Match?.Stage == MatchStage.Search ? Codes.Searching : Codes.Busy);
-        if (place.IsFull) throw new Refusal(Codes.TeamFull);
+        ThrowIfFull(place);
         lobby.CallAway(guest);
         return place;
+    }
+
+    static void ThrowIfFull(ICompany place)
+    {
+        if (place.IsFull) throw new Refusal(place is Room ? Codes.RoomFull : Codes.TeamFull);
     }
 
     /// <summary>The host is no longer there, so nobody can follow; unless somebody else there has asked, too.</summary>

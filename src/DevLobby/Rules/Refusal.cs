@@ -26,6 +26,7 @@ static class Codes
     public const int JustLeft = 210;
     public const int TheirVersion = 211;
     public const int AskedByOthers = 212;
+    public const int RoomFull = 301;
     public const int TooExpensive = 501;
     public const int SoldOut = 502;
     public const int NotForSale = 503;

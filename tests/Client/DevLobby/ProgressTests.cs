@@ -318,6 +318,17 @@ public sealed class ProgressTests : LobbyGame
         Assert.True(Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest { LastReceiveTime = known }).UserMailList).IsRead);
     }
 
+    /// <summary>They stand on a page of their own, whose red dot went out before anybody had seen them.</summary>
+    [Fact]
+    public void Who_collects_all_gifts_still_has_notices_to_read()
+    {
+        Server.Knobs.WritesTestMails = true;
+        using var guest = LogIn();
+        int unread = Assert.Single(guest.Ask<OneKeyReadMailResponse>(new OneKeyReadMailRequest()).FailedMailIdList);
+        var notice = Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => !letter.IsRead);
+        Assert.Equal((unread, MailType.Message), (notice.MailId, notice.Type));
+    }
+
     [Fact]
     public void Letters_go_when_their_time_is_up()
     {

@@ -68,6 +68,18 @@ public sealed class RoomRuleTests : LobbyGame
         }
     }
 
+    /// <summary>They read of a team, and had been asked to a room.</summary>
+    [Fact]
+    public void Who_comes_too_late_reads_that_the_room_is_full()
+    {
+        using var master = LogIn();
+        using var friend = LogIn();
+        master.Ask<CreateRoomResponse>(new CreateRoomRequest { Type = WarType.Free });
+        master.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = friend.Account.account });
+        for (int seat = 1; seat <= 5; seat++) master.Ask<AddRobotResponse>(new AddRobotRequest { Position = seat });
+        Assert.Equal(301, friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true }).Code);
+    }
+
     [Fact]
     public void Friends_in_a_room_choose_seats_robots_and_arena_and_are_still_there_afterwards()
     {

@@ -84,7 +84,7 @@ public sealed class UIMail : UIView
     {
         foreach (var row in letters!.Shown) row.Refresh();
         nothing.Active = !letters.Shown.Any();
-        receiveButton.Interactable = letters.Shown.Any(row => !row.mail!.isRead); // beside an empty page they would be about another one
+        receiveButton.Interactable = letters.Shown.Any(row => row.mail!.HasGifts); // beside an empty page they would be about another one
         deleteButton.Interactable = letters.Shown.Any(row => row.mail!.isRead);
         mailNode.Active = Mails.UnReadSubMails > 0;
         messageNode.Active = Mails.UnReadMessages > 0;
