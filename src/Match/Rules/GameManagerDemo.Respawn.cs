@@ -32,6 +32,9 @@ public sealed partial class GameManagerDemo
 
     public int OwnLives => HumanData.GetPlayerData(HumanData.currentPlayerUID, GroupID) is { } me ? LivesOf(me) : Lives;
 
+    /// <summary>Each of them has so many.</summary>
+    public int RivalsLives => Actors.Where(actor => actor.GetTeamID() != HumanData.currentPlayerTeamID).Select(LivesOf).DefaultIfEmpty(Lives).Max();
+
     /// <summary>The player has fallen as often as they may.</summary>
     public bool IsOwnLifeLast => Lives > 1 && HumanData.GetPlayerData(HumanData.currentPlayerUID, GroupID) is { } me && me.GetDeathScore() == LivesOf(me) - 1;
 

@@ -180,7 +180,7 @@ public class MatchFlowTests : FreshGame
     public void Whoever_stands_alone_against_two_has_the_lives_of_both()
     {
         var brawl = new Brawl(GameType.TeamLife, 1, 2, 2).WithAllLives().Until(GameState.Combat);
-        Assert.Equal(4, UIFightData.ScoreGoal);
+        Assert.Equal((4, 4, 2), (UIFightData.ScoreGoal, brawl.Rules.OwnLives, brawl.Rules.RivalsLives));
         for (int fall = 0; fall < 3; fall++)
         {
             brawl.Kill(0, 1);

@@ -29,6 +29,7 @@ partial class UIFight
         GameType.TeamBombMatch => $"Fight_AimBomb|{OwnLives}",
         GameType.TeamFootBallMatch => "Fight_AimBall",
         GameType.Point => "Fight_AimPoint",
+        GameType.TeamLife or GameType.TeamLife_Noviciate when SceneTree.FindAny<GameManagerDemo>() is { } rules && rules.OwnLives != rules.RivalsLives => $"Fight_AimUneven|{rules.OwnLives}|{rules.RivalsLives}",
         GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{OwnLives}",
         _ => null,
     };
