@@ -109,10 +109,13 @@ public sealed partial class GameManagerDemo
         else CameraManager.Current?.SetCameraToDefaultCameraTarget();
     }
 
-    /// <summary>Whoever falls while they cheer comes back in another body.</summary>
+    /// <summary>Winners who fall while they cheer come back in another body. So does whoever is watched and still in the fight: after a lost line all have new ones.</summary>
     void OnCameraLostTarget()
     {
-        if (!IsOver) WatchNext();
+        if (IsOver) return;
+        bool stays = watchedUID != "" && !double.IsFinite(leavesKillerAt);
+        if (stays && HumanData.GetPlayerData(watchedUID, GroupID) is { } watched && !watched.GetIsDead()) Watch(watched);
+        else WatchNext();
     }
 
     void Watch(HumanActor actor)

@@ -105,7 +105,9 @@ public sealed partial class GameManagerDemo
 
     void OnActorReportTransform(uint groupID, string uniqueID, uint netID, SceneObject transform)
     {
-        if (groupID == GroupID) HumanData.AddActorTransformData(groupID, uniqueID, netID, transform);
+        if (groupID != GroupID) return;
+        HumanData.AddActorTransformData(groupID, uniqueID, netID, transform);
+        if (IsWatching && uniqueID == watchedUID && HumanData.GetPlayerData(uniqueID, GroupID) is { } watched) Watch(watched);
     }
 
     void OnActorSetNetID(uint groupID, string uniqueID, uint netID)

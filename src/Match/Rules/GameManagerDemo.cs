@@ -19,6 +19,9 @@ public sealed partial class GameManagerDemo : GameManager
     public float SecondsLeft => Math.Max(0, accumulatedTime is var spent && RecentGameState == GameState.CountDown ? totalCountDownTime - spent
         : (IsInSuddenDeath ? totalSuddenDeathDuration : totalCombatTimeDuration) - spent);
 
+    /// <summary>From its first moment to its last. Screens tell by it why there is one.</summary>
+    public float SecondsOfOvertime => totalSuddenDeathDuration;
+
     public bool IsOver => RecentGameState is GameState.PreResult or GameState.Result;
 
     /// <summary>Also while the last camp stands alone and has yet to be declared the winner.</summary>

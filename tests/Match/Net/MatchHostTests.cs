@@ -248,6 +248,28 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         });
     }
 
+    /// <summary>With the seconds that were left their screen took it for the shorter one among robots, and said so.</summary>
+    [Fact]
+    public void Whoever_comes_back_in_overtime_hears_how_long_all_of_it_lasts()
+    {
+        const int Minute = 60, LengthOfOvertime = 5;
+        S2CReconnected? news = null;
+        using var host = MatchHost.Open(this);
+        using var guest = new NetworkTransport((_, _, _) => { });
+        using var again = new NetworkTransport((_, type, message) =>
+        {
+            if (type == MessageType.S2CReconnected) (news = new()).Deserialize(message);
+        });
+        Begin(host, "game", Robot, "here");
+        ComeIn(host, guest);
+        Until(guest, () => InStep(UIFightData.GameState == GameManager.GameState.Combat));
+        NetworkEventManager.onClientStartSuddenDeath!.Invoke(1, Minute);
+        Loop.Run(3);
+        ComeIn(host, again);
+        Until(again, () => InStep(news is not null));
+        Assert.Equal($"{Minute}", news!.stateData.Split(';')[LengthOfOvertime]);
+    }
+
     /// <summary>Else their clock would stand at 0 while the winners cheer.</summary>
     [Theory, InlineData(GameManagerDemo.Draw), InlineData(GameManagerDemo.ScoresTell)]
     public void Whoever_only_watches_hears_that_it_is_over(int result)

@@ -6,6 +6,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Arenas;
 using Knockabout.Match.Events;
+using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
@@ -46,6 +47,21 @@ public class CameraTests : FreshGame
         float seen = camera.Position.X;
         Loop.Run(0.2);
         Assert.Equal(brawl.Puppet(0).Position.X, seen, 0.1f);
+    }
+
+    /// <summary>The picture stood still in the middle of the arena: whoever has lost the line sees everybody in a new body, and for a moment nobody.</summary>
+    [Fact]
+    public void Who_is_out_goes_on_watching_a_friend_whose_body_was_gone_for_a_moment()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
+        brawl.Kill(0, 2);
+        Loop.Run(4);
+        var match = GameNetworkManager.Instance;
+        match.DespawnCharacter(Brawl.Group, Brawl.Name(1));
+        Loop.Run(0.1);
+        match.SpawnCharacter(Brawl.Group, match.multiSessionModel.GetPlayerInSession(Brawl.Group, Brawl.Name(1))!);
+        Assert.Equal(brawl.Puppet(1).Position, camera.MiddleOfHeroes);
     }
 
     [Fact]

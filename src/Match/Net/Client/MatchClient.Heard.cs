@@ -232,15 +232,15 @@ public sealed partial class MatchClient
     void OnReconnnectVerify(S2CReconnected m)
     {
         var state = (GameManager.GameState)m.gameState;
-        float[] told = NumbersIn(m.stateData); // where the player will come back, the arena's clock, which the match's doesn't tell in overtime, the goal, and the seconds left
+        float[] told = NumbersIn(m.stateData); // where the player will come back, the arena's clock, which the match's doesn't tell in overtime, the goal, and how long all of overtime lasts
         NetworkEventManager.OnGameServerReconnet?.Invoke();
         FightEvents.OnResetButtons?.Invoke(); // perhaps for another body; what still holds is told right behind
         if (state > GameManager.GameState.CountDown)
             NetworkEventManager.onClientGameStarted?.Invoke(m.groupID, GameManager.GetCombatTime((GameManager.GameType)m.gameType), (int)told.ElementAtOrDefault(4));
         else NetworkEventManager.onClientStartToCountDown?.Invoke(m.groupID);
+        NetworkEventManager.OnClientReady?.Invoke(); // opens the screens of whoever comes late: they are told of overtime, too
         if (state is GameManager.GameState.CombatSuddenDeath or GameManager.GameState.CombatSuddenDeathSpectator or GameManager.GameState.CombatSuddenDeathSpectatorAndCannotRevive)
             NetworkEventManager.onClientStartSuddenDeath?.Invoke(m.groupID, told.ElementAtOrDefault(5));
-        NetworkEventManager.OnClientReady?.Invoke();
         if (told.Length > 3 && float.IsFinite(told[3])) Arenas.ArenaStage.Current?.SetTime(Math.Max(told[3] - NetworkPlayerSnapShot.ShownLate, 0));
         if (state is GameManager.GameState.CombatSpectator or GameManager.GameState.CombatSuddenDeathSpectator && told.Length >= 3 && told[..3].Any(n => n != 0))
             NetworkEventManager.onClientRegisteredSpawnPointPosition?.Invoke(m.groupID, m.uniqueID, new Vector3(told), true);

@@ -116,7 +116,7 @@ public sealed partial class MatchServer
         {
             groupID = groupID, uniqueID = uid, verified = true, gameState = (int)state, gameType = (int)rules.recentGameType,
             teamID = guest.Player?.TeamID ?? 0, isAudience = guest.Player is null, mapName = match.MapName,
-            stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z};{Arenas.ArenaStage.Current?.Seconds ?? 0};{UIFightData.ScoreGoal};{rules.SecondsLeft}"),
+            stateData = string.Create(CultureInfo.InvariantCulture, $"{place.X};{place.Y};{place.Z};{Arenas.ArenaStage.Current?.Seconds ?? 0};{UIFightData.ScoreGoal};{rules.SecondsOfOvertime}"),
             serverObjects = string.Join(',', NetworkIdentity.All.Where(o => o.IsAnnounced).Select(o => o.NetID)),
         });
         guest.Line.Send(CombatTimeFor(rules, guest));
