@@ -23,6 +23,8 @@ public sealed class EndOfMatchTests : FlowGame
         "UIFightPrepareData.ViewFightType",
         // The lobby may order it once more, and each change of what the player has sets the gain anew.
         "LocalMatch.lastOrder", "UIPlayerData.LatestGain",
+        // The lobby may not have heard that the player left, and would have them back. The next match forgets it.
+        "FlowScreens.matchLeft",
         // Numbers that must not come twice.
         "HumanData.effectUID", "GameMultiSesssionModel.cid", "GameMultiSesssionModel.managersMade",
         // What the player chose, what was learnt from a table, when a sound was heard.

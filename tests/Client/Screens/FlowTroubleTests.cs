@@ -415,6 +415,27 @@ public sealed class FlowTroubleTests : FlowGame
         Assert.Equal(GameStatus.Online, friend.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.Status);
     }
 
+    /// <summary>As soon as the line was back, they stood in that match again.</summary>
+    [Fact]
+    public void Whoever_leaves_a_match_without_a_connection_has_left_it()
+    {
+        Server.Knobs.FightSeconds = 300;
+        GoTo(EGameType.SelectRole);
+        TakePuppet();
+        Play.Until(() => Stage == EGameType.Fight, what: "the match");
+        var token = UICommonData.ReconnectToken;
+        Server.Mute(Me);
+        Server.Knobs.LoseNext(nameof(ReadyForRoomRequest));
+        ((UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!)._preResultObject.Active = true; // as for whoever is out
+        Press("leaveButton");
+        Press("rightButton");
+        Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
+        Loop.Run(1);
+        Assert.Equal(EGameType.Lobby, Stage);
+        using var friend = LogIn();
+        Assert.Equal(GameStatus.Online, friend.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.Status);
+    }
+
     [Fact]
     public void A_match_that_ends_without_a_connection_is_counted_later()
     {

@@ -19,6 +19,9 @@ static class FlowScreens
     /// <summary>Whoever is sent back, because they missed the bell, say, has looked away.</summary>
     const int SecondsToLookBack = 8;
 
+    /// <summary>Given up by the player. The lobby may not have heard of it.</summary>
+    static string matchLeft = "";
+
     static UIViewManager Views => UIViewManager.Instance;
 
     public static FlowPhase Phase => FlowStage.PhaseOf(UICommonData.GameType);
@@ -39,7 +42,8 @@ static class FlowScreens
     /// <param name="why">The text or its key that the player reads there.</param>
     public static void GoTo(FlowPhase phase, string why = "")
     {
-        if (Phase is FlowPhase.Load or FlowPhase.Fight) Lobby.Send(new ReadyForRoomRequest { GameId = UIFightPrepareData.GameID, Ok = false });
+        if (Phase is FlowPhase.Load or FlowPhase.Fight) Leave(UIFightPrepareData.GameID);
+        else if (phase == FlowPhase.Pick) matchLeft = ""; // a lobby that was started anew counts its matches from the first again
         UICommonData.GameType = FlowStage.Of(phase, UIFightPrepareData.FightType, HasCompany);
         if (IsInLobby)
         {
@@ -56,6 +60,14 @@ static class FlowScreens
             Views.ClearUI();
             Show(Phase, why);
         });
+    }
+
+    /// <summary>After a gap in the line the lobby tells once more of a match that the player has left meanwhile, and would have them back in it.</summary>
+    public static bool HasLeft(string match)
+    {
+        if (match != matchLeft) return false;
+        Leave(match);
+        return true;
     }
 
     /// <summary>To the others of the team or room, else to the lobby.</summary>
@@ -87,6 +99,8 @@ static class FlowScreens
     {
         Loop.GuardEach(() => PlayerPrefsManager.IsInOwnMatch = false, PreloadManager.GiveBackFight, UIFightPrepareData.ResetData, UISinglePlayerData.Forget);
     }
+
+    static void Leave(string match) => Lobby.Send(new ReadyForRoomRequest { GameId = matchLeft = match, Ok = false });
 
     static void Show(FlowPhase phase, string why)
     {

@@ -78,7 +78,7 @@ public static class ReconnectManager
         UIFightPrepareData.SetViewFightType(type);
         (UIFightPrepareData.FightType, UIFightPrepareData.TeamInformation) = (UIMessageReceiver.Plain(type), team);
         UIFightPrepareData.IsTeamLeader = team is not null && UIMessageReceiver.IsLeader(team);
-        if (match?.RoomMsg is { } room)
+        if (match?.RoomMsg is { } room && !FlowScreens.HasLeft(room.GameId))
         {
             UIMessageReceiver.TakeRoom(room);
             return match.GameMsg is { } start && UIMessageReceiver.TakePlayers(start) ? FlowPhase.Fight : FlowPhase.Pick;
