@@ -3,6 +3,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 using static Knockabout.Data.Tables.BaseStatus;
 
@@ -93,6 +94,21 @@ public sealed class AimingTests : ActorTest
         Loop.Run(0.5);
         InputCommands.Given = null;
         Assert.Equal([InputCommands.InputMove], told);
+    }
+
+    /// <summary>Until then a robot plays for them and the host obeys no key: runners only walked on.</summary>
+    [Fact]
+    public void Whoever_is_back_in_a_match_goes_on_with_what_they_hold()
+    {
+        Devices.Post(new KeyEvent(Key.J, true));
+        Loop.Run(0.5);
+        var told = new List<uint>();
+        InputCommands.Given = (command, _) => told.Add(command);
+        UIFightData.Role = MatchRole.Client;
+        NetworkEventManager.OnGameServerReconnet!();
+        Loop.Run(0.1);
+        InputCommands.Given = null;
+        Assert.Equal(2, told.Count(command => command == InputCommands.InputAction)); // up and down
     }
 
     /// <summary>Of whichever gamepad, and also when a gun comes into the hands meanwhile, for which the screen begins anew.</summary>

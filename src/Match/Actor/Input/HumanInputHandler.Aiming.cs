@@ -40,12 +40,14 @@ public sealed partial class HumanInputHandler
     {
         FightEvents.OnShowItemAnalogStick += OnShowItemAnalogStick;
         FightEvents.ChangeFightButtonState += OnChangeFightButtonState;
+        NetworkEventManager.OnGameServerReconnet += keyboard.BeginAnew;
     }
 
     protected override void OnDisable()
     {
         FightEvents.OnShowItemAnalogStick -= OnShowItemAnalogStick;
         FightEvents.ChangeFightButtonState -= OnChangeFightButtonState;
+        NetworkEventManager.OnGameServerReconnet -= keyboard.BeginAnew;
     }
 
     void OnChangeFightButtonState(BaseStatus button, ButtonState state, float seconds)

@@ -38,6 +38,9 @@ public sealed class KeyboardInput(HumanInputHandler handler)
         foreach (var press in Devices.Events) Press(press, mayPlay);
     }
 
+    /// <summary>Whoever comes into a running match was played by a robot until now, and the host has heard of no key.</summary>
+    public void BeginAnew() => lastTick = null;
+
     /// <summary>Who is out for good has nobody to steer, nor has the winner at the end: the keys press what the screen offers.</summary>
     static bool IsOut => UIFightData.GameState is GameState.CombatSpectatorAndCannotRevive or GameState.CombatSuddenDeathSpectatorAndCannotRevive or GameState.Result;
 
