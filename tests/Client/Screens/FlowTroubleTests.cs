@@ -416,8 +416,10 @@ public sealed class FlowTroubleTests : FlowGame
     }
 
     /// <summary>As soon as the line was back, they stood in that match again.</summary>
-    [Fact]
-    public void Whoever_leaves_a_match_without_a_connection_has_left_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_a_match_without_a_connection_has_left_it(bool isPractising)
     {
         Server.Knobs.FightSeconds = 300;
         GoTo(EGameType.SelectRole);
@@ -429,9 +431,15 @@ public sealed class FlowTroubleTests : FlowGame
         ((UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!)._preResultObject.Active = true; // as for whoever is out
         Press("leaveButton");
         Press("rightButton");
+        if (isPractising)
+        {
+            AwaitLobby();
+            ((UIFightChoose)UIViewManager.Instance.OpenUI(UINames.UIFightChoose)!).OnClickExercise();
+        }
+        Assert.Equal(token, UICommonData.ReconnectToken);
         Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
         Loop.Run(1);
-        Assert.Equal(EGameType.Lobby, Stage);
+        Assert.Equal(isPractising ? EGameType.LocalPractice : EGameType.Lobby, Stage);
         using var friend = LogIn();
         Assert.Equal(GameStatus.Online, friend.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.Status);
     }

@@ -63,7 +63,8 @@ static class FlowScreens
     }
 
     /// <summary>After a gap in the line the lobby tells once more of a match that the player has left meanwhile, and would have them back in it.</summary>
-    public static bool HasLeft(string match)
+    /// <returns>Whether the player has left this one.</returns>
+    public static bool LeaveAgain(string match)
     {
         if (match != matchLeft) return false;
         Leave(match);

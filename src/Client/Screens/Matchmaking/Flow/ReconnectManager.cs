@@ -49,6 +49,7 @@ public static class ReconnectManager
         {
             // The lobby knows nothing of such a match, and must not end it.
             UIFightPrepareData.TeamInformation = state.TeamView;
+            if (state.MatchView?.RoomMsg is { } left) FlowScreens.LeaveAgain(left.GameId); // its results would sweep this one away
             return;
         }
         bool hadFriends = HasFriends;
@@ -78,7 +79,7 @@ public static class ReconnectManager
         UIFightPrepareData.SetViewFightType(type);
         (UIFightPrepareData.FightType, UIFightPrepareData.TeamInformation) = (UIMessageReceiver.Plain(type), team);
         UIFightPrepareData.IsTeamLeader = team is not null && UIMessageReceiver.IsLeader(team);
-        if (match?.RoomMsg is { } room && !FlowScreens.HasLeft(room.GameId))
+        if (match?.RoomMsg is { } room && !FlowScreens.LeaveAgain(room.GameId))
         {
             UIMessageReceiver.TakeRoom(room);
             return match.GameMsg is { } start && UIMessageReceiver.TakePlayers(start) ? FlowPhase.Fight : FlowPhase.Pick;
