@@ -23,7 +23,7 @@ static class WinnersRow
     const float Farthest = 6, Grid = 1, Above = 6, Below = 0.5f;
 
     /// <summary>A place from which somebody can't be seen, or can't stay, is as bad as so many metres of way; so is each of the others in the way, or that close by, and each moment of a danger.</summary>
-    const float Hidden = 10, Unsteady = 30, Crowded = 5, Close = 2;
+    const float Hidden = 10, Unsteady = 30, Crowded = 12, Close = 2;
 
     /// <summary>Seconds without anything that rolls over them or swings into them, until the curtain has fallen, and the friction that dancers need.</summary>
     const float Peace = 4.5f, Grip = 0.3f;

@@ -132,7 +132,8 @@ public class FootballTests : FreshGame
     [InlineData(1.2f, 3.5f, true, false)] // the white ball had rolled it there
     [InlineData(0.5f, 5, false)] // somebody is on the way
     [InlineData(0.5f, 10.5f, true)]
-    public void A_ball_that_lies_in_vain_comes_back_to_the_middle(float height, float seconds, bool isBack, bool isPlayed = true)
+    [InlineData(0.5f, 3.5f, true, true, 7.2f, -4.4f)] // beside a pocket
+    public void A_ball_that_lies_in_vain_comes_back_to_the_middle(float height, float seconds, bool isBack, bool isPlayed = true, float x = 5, float z = -3)
     {
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
         var ball = SceneTree.FindAny<Football>()!;
@@ -141,7 +142,7 @@ public class FootballTests : FreshGame
         bool hasCome = false;
         for (double end = Clock.Time + seconds; !hasCome && Clock.Time < end; hasCome = (ball.Position - ArenaStage.Current!.Plan.KickOff).Length() < 2)
         {
-            (ball.Owner.Position, ball.Get<Body>()!.Velocity) = (new(5, height, -3), default);
+            (ball.Owner.Position, ball.Get<Body>()!.Velocity) = (new(x, height, z), default);
             Loop.Tick();
         }
         Assert.Equal(isBack, hasCome);

@@ -19,8 +19,8 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Seconds in which a shot stays its shooter's, also when somebody in the goal grazes it.</summary>
     const double ShotLasts = 2;
 
-    /// <summary>Metres a second and above the grass, and seconds: on a rail or a rim nobody reaches it, and whoever fights elsewhere may forget it.</summary>
-    const float Still = 0.3f, OffTheGrass = 0.15f, LiesInVain = 3, IsForgotten = 10;
+    /// <summary>Metres a second, above the grass and from a pocket, and seconds: on a rail or a rim nobody reaches it, beside a pocket few dare to, and whoever fights elsewhere may forget it.</summary>
+    const float Still = 0.3f, OffTheGrass = 0.15f, BesideAPocket = 1.3f, LiesInVain = 3, IsForgotten = 10;
 
     /// <summary>Metres around the kick-off in which it lies where it would come back to.</summary>
     const float Middle = 1;
@@ -84,7 +84,9 @@ public sealed class Football : Component, ICollisionReceiver
 
     bool IsInTheMiddle => Vector3.Distance(Position.Flat, pitch.KickOff.Flat) < Middle;
 
-    bool LiesUseless => Clock.Time - movedAt > (Position.Y > Get<SphereCollider>()!.radius + OffTheGrass ? LiesInVain : IsForgotten);
+    bool LiesUseless => Clock.Time - movedAt > (IsOutOfReach ? LiesInVain : IsForgotten);
+
+    bool IsOutOfReach => Position.Y > Get<SphereCollider>()!.radius + OffTheGrass || pitch.DeadZones.Exists(hole => hole.Middle.Y > LowestPoint && Vector3.Distance(hole.Middle.Flat, Position.Flat) < BesideAPocket);
 
     void Score(Goal goal)
     {
