@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
-using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -17,7 +16,7 @@ public sealed class BikeJointBreakController : PropControllerBaseNew
     /// <summary>The counter of what the bike can take.</summary>
     const uint Endurance = 90907;
 
-    const float Worn = 50, Falling = 25, Grip = 12, TurnsPerMetre = 0.35f;
+    const float Worn = 50, Falling = 25, Grip = 12;
 
     public SceneObject breakSmoke1 = null!, breakSmoke2 = null!;
 
@@ -28,7 +27,6 @@ public sealed class BikeJointBreakController : PropControllerBaseNew
     public Vector3 bar;
 
     HumanController? rider;
-    Vector3 placeBefore;
 
     public override void SetPropState(float state)
     {
@@ -59,8 +57,6 @@ public sealed class BikeJointBreakController : PropControllerBaseNew
 
     protected override void OnUpdate()
     {
-        Get<ToyView>()!.open += (Position - placeBefore).Flat.Length() * TurnsPerMetre;
-        placeBefore = Position;
         if (!rider.Exists()) return;
         if (rider.ContainStatus(BaseStatus.bsOffBalance) || rider.ContainStatus(BaseStatus.bsUnconcious)) rider.RemoveStatus(BaseStatus.ssCrazy);
         float left = rider.Counters.GetTargetSkillCounterRecentCounterTimes(Endurance);

@@ -518,6 +518,18 @@ public class PropTests : PropTest
         Assert.NotEqual(before, (seen.LocalRotation, seen.LocalScale));
     }
 
+    [Fact]
+    public void Whoever_plays_online_sees_the_wheels_of_a_bike_turn()
+    {
+        var likeness = NetworkEntityManager.Build("Bike")!;
+        NetworkBaseProp.Tame(likeness);
+        SceneTree.Add(likeness);
+        Run(0.1f);
+        Assert.Equal(0, likeness.Get<ToyView>()!.open);
+        Run(0.5f, () => likeness.Position += new Vector3(0, 0, 3 * Clock.Step));
+        Assert.InRange(likeness.Get<ToyView>()!.open, 0.4f, 0.6f);
+    }
+
     /// <summary>On the players' own machines, to which the host tells whose it is.</summary>
     [Fact]
     public void A_rival_sees_a_mine_from_near_only()

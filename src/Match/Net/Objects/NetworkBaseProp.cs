@@ -35,7 +35,7 @@ public sealed partial class NetworkBaseProp : Component
     public static void Tame(SceneObject likeness)
     {
         foreach (var component in likeness.GetAllInChildren<Component>(includeInactive: true))
-            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer or FadesBeforePeople or GrowingBubble or CloneSkill;
+            component.Enabled &= component is Visual or SoundEventObject or AudioParameterControlManager or Speedometer or RollingWheels or FadesBeforePeople or GrowingBubble or CloneSkill;
         likeness.Smooth = true;
     }
 
