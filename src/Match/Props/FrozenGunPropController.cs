@@ -1,8 +1,10 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
+using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Props;
 
@@ -31,10 +33,15 @@ public sealed class FrozenGunPropController : HeldWeapon
     protected override (Vector3 Place, Quaternion Turn) InHands(HumanController holder)
     {
         var driver = holder._interactionSystem;
-        var aim = holder.IsUsingItemAnalogStick && driver.propDirection != default ? driver.propDirection : driver.lookDirection;
+        var aim = AimOf(holder, driver);
         if (aim == default) aim = driver.GetBodyFront();
         return (driver.rightHand.Position, Turns.Look(aim) * Turns.FromAngles(0, 0, lean));
     }
+
+    /// <summary>Where the match is played elsewhere, only the face tells: it looks along the arm.</summary>
+    static Vector3 AimOf(HumanController holder, CharacterInteraction driver) =>
+        !UIFightData.IsServerOrLocalGame ? driver.head.Up.Flat
+        : holder.IsUsingItemAnalogStick && driver.propDirection != default ? driver.propDirection : driver.lookDirection;
 
     protected override void FreeArms(HumanController holder) => holder._interactionSystem.ChangeRightArmAngularVelocity(false);
 }

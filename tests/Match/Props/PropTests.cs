@@ -10,6 +10,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tests.Rules;
 using Knockabout.Match.Tools;
@@ -528,6 +529,26 @@ public class PropTests : PropTest
         Assert.Equal(0, likeness.Get<ToyView>()!.open);
         Run(0.5f, () => likeness.Position += new Vector3(0, 0, 3 * Clock.Step));
         Assert.InRange(likeness.Get<ToyView>()!.open, 0.4f, 0.6f);
+    }
+
+    /// <summary>Their devices hear neither of sticks nor of looks: the arm pointed at a rival, and the gun in it past them.</summary>
+    [Fact]
+    public void Whoever_plays_online_sees_guns_point_where_they_are_aimed()
+    {
+        StandBeside(6);
+        Use(30200);
+        Run(1);
+        puppet.IsUsingItemAnalogStick = true;
+        puppet._interactionSystem.propDirection = Vector3.UnitZ;
+        Run(1, () => puppet.Inputindex = DirectionHelper.GetIndex(Vector2.UnitX));
+        var gun = puppet.GetPropControllerBaseNewList()[0];
+        Assert.InRange(Directions.DegreesBetween(gun.Root.Forward, Vector3.UnitZ), 0, 1);
+
+        UIFightData.Role = MatchRole.Client;
+        (puppet.IsUsingItemAnalogStick, puppet._interactionSystem.propDirection) = (false, default);
+        puppet._interactionSystem.LookAlong(Vector3.UnitX);
+        gun.GoWith(puppet);
+        Assert.InRange(Directions.DegreesBetween(gun.Root.Forward, Vector3.UnitZ), 0, 10);
     }
 
     /// <summary>On the players' own machines, to which the host tells whose it is.</summary>
