@@ -4,6 +4,7 @@ using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Net;
 using Knockabout.Match.Presentation;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Tests.Net;
 
@@ -193,6 +194,29 @@ public sealed class BadLineTests : FreshGame
             float now = news.Show(Clock.RealTime).Position.X;
             if (tick > 6) Assert.Equal(speed, (now - before) / Clock.Step, 0.5f);
             before = now;
+        }
+    }
+
+    /// <summary>Things are seen later than people, and bikes rolled after their riders.</summary>
+    [Theory]
+    [InlineData(true, -0.02f, 0.02f)]
+    [InlineData(false, 0.2f, 0.3f)]
+    public void What_is_fixed_to_somebody_who_runs_is_seen_where_they_are(bool isFixed, float least, float most)
+    {
+        const float speed = 5;
+        UIFightData.Role = MatchRole.Client;
+        var thing = SceneTree.Create("bike");
+        var (bike, hips, told) = (thing.Add<NetworkBaseProp>(), new NetworkPlayerSnapShot(), new NetworkWriter());
+        told.Write(isFixed);
+        bike.Receive(new RemoteCall { call = NetworkBaseProp.FixedToBody, arguments = new NetworkReader(told.Written.ToArray()) });
+        for (int tick = 0; tick < 100; tick++)
+        {
+            var place = new Vector3(tick * Clock.Step * speed, 0, 0);
+            if (tick % 2 == 0) hips.PushSnapShot_pos(place, Clock.RealTime);
+            if (tick % 3 == 0) bike.Show(new ObjectState { position = place }, Clock.RealTime);
+            Loop.Tick();
+            float behind = hips.Update_snap_pos().X - thing.Position.X;
+            if (tick > 20) Assert.InRange(behind, least, most);
         }
     }
 

@@ -531,6 +531,19 @@ public class PropTests : PropTest
         Assert.InRange(likeness.Get<ToyView>()!.open, 0.4f, 0.6f);
     }
 
+    [Fact]
+    public void A_bike_goes_with_its_rider_on_all_devices_until_it_rolls_on_alone()
+    {
+        StandBeside(6);
+        Use(11100);
+        Run(2.5f);
+        var bike = SceneTree.FindAny<BikeJointBreakController>()!.Owner.Add<NetworkBaseProp>();
+        Assert.True(bike.HasNewPlaceOnBody(out bool isFixed) && isFixed);
+        puppet._humanActor.KnockOut();
+        Run(0.5f);
+        Assert.True(bike.HasNewPlaceOnBody(out isFixed) && !isFixed);
+    }
+
     /// <summary>Their devices hear neither of sticks nor of looks: the arm pointed at a rival, and the gun in it past them.</summary>
     [Fact]
     public void Whoever_plays_online_sees_guns_point_where_they_are_aimed()

@@ -2,6 +2,7 @@ using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Net;
 using Knockabout.Match.Props;
 using Knockabout.Match.Puppet;
 using Knockabout.Match.Skills;
@@ -69,6 +70,15 @@ public sealed class StickyBombTests : PropTest
         Assert.InRange(Vector3.Distance(hat.Position, dummy._interactionSystem.head.Position), 0.3f, 1);
         Run(1);
         Assert.InRange(Vector3.Distance(hat.Position, dummy._interactionSystem.head.Position), 0, 0.15f);
+    }
+
+    /// <summary>Online it slipped off the eyes of whoever ran.</summary>
+    [Fact]
+    public void A_sticky_hat_goes_with_its_wearer_on_all_devices()
+    {
+        var hat = PutHatOnDummy();
+        Run(1.5f);
+        Assert.True(hat.Owner.Add<NetworkBaseProp>().HasNewPlaceOnBody(out bool isFixed) && isFixed);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed partial class NetworkBaseProp
 {
     internal const uint RpcClientOperatingHoldingPropList = 0x76B4CD26, RpcClientStartCountDownImpl = 0x1BB02F32,
         RpcClientDrawLine = 0x68DDA306, RpcClientClone = 0xE15B9501, RpcClientCreateMinePropMeshController = 0xF9357DD1,
-        RpcClientCreateMagnetEffect = 0xB517ED1A;
+        RpcClientCreateMagnetEffect = 0xB517ED1A, FixedToBody = 1;
 
     static readonly Dictionary<uint, Action<SceneObject, NetworkReader>> calls = new()
     {
@@ -29,6 +29,7 @@ public sealed partial class NetworkBaseProp
         [RpcClientCreateMinePropMeshController] = (mine, with) => mine.GetOrAdd<MinePropMeshController>().Init(with.ReadPacked()),
         [RpcClientCreateMagnetEffect] = (prop, with) =>
             EffectEvents.onCreateMagnetParticle?.Invoke(with.ReadPacked(), with.ReadString() is { Length: > 0 } child ? prop.FindDeep(child) ?? prop : prop),
+        [FixedToBody] = (thing, with) => thing.Get<NetworkBaseProp>()?.isFixedToBody = with.ReadBool(),
         [RpcClientStartCountDownImpl] = (bomb, with) => GameEvents.onBombTicks?.Invoke(bomb, with.ReadSingle()),
     };
 

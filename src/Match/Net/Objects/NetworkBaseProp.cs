@@ -5,6 +5,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Props;
+using Knockabout.Match.Puppet;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Match.Net;
@@ -24,6 +25,9 @@ public sealed partial class NetworkBaseProp : Component
     /// <summary>As it was told last. The first is always told: chance may have chosen it when the thing was made.</summary>
     ObjectLook.Look look;
     HumanController? holder;
+
+    /// <summary>As a bike to its rider, or a hat to a head. It is seen no later than they are, or it would trail behind whoever runs.</summary>
+    bool isFixedToBody;
     SceneObject[] parts = [];
 
     /// <summary>What is seen of it; the string or shadow beside it looks the same always.</summary>
@@ -82,6 +86,15 @@ public sealed partial class NetworkBaseProp : Component
         return isNew;
     }
 
+    internal bool HasNewPlaceOnBody(out bool now)
+    {
+        now = Carrier is null && (Get<ConfigurableJoint>()?.connectedBody?.Owner ?? Owner.Parent) is { } place
+            && (place.GetInParents<PuppetRig>() is not null || place.GetInParents<HumanController>() is not null);
+        bool isNew = now != isFixedToBody;
+        isFixedToBody = now;
+        return isNew;
+    }
+
     /// <param name="time">When it was there, by the clock of this device.</param>
     internal void Show(ObjectState state, double time) => news.PushSnapShot(Known(state.position, Position), Turns.FromAngles(Known(state.rotation, Turns.ToAngles(Rotation))), time);
 
@@ -113,7 +126,7 @@ public sealed partial class NetworkBaseProp : Component
         if (holder.Exists()) Prop?.GoWith(holder);
         else if (news.IsFilled)
         {
-            var (position, rotation) = news.Show(Clock.RealTime);
+            var (position, rotation) = news.Show(Clock.RealTime + (isFixedToBody ? ShownLate - NetworkPlayerSnapShot.ShownLate : 0));
             Owner.SetPlace(position, rotation);
         }
     }

@@ -80,7 +80,9 @@ public sealed partial class MatchServer
     {
         if (prop.HasNewLook(out var look)) ToGroup(new ObjectLook { netID = thing.NetID, look = look });
         TellHolder(thing, prop);
-        if (Clock.Frame % TicksBetweenPlaces == 0 && prop.StateToTell() is { } state) moved.states.Add(state);
+        if (Clock.Frame % TicksBetweenPlaces != 0) return;
+        if (prop.HasNewPlaceOnBody(out bool isFixed)) CallAfterSpawn(thing.Owner, NetworkBaseProp.FixedToBody, with => with.Write(isFixed));
+        if (prop.StateToTell() is { } state) moved.states.Add(state);
     }
 
     void TellHolder(NetworkIdentity thing, NetworkBaseProp prop)
