@@ -40,6 +40,20 @@ public sealed class PracticeTests : PracticeGame
         Assert.NotEqual(0, steered);
     }
 
+    /// <summary>The woken dummy threw them off while they read what props do.</summary>
+    [Fact]
+    public void Nobody_is_struck_while_they_choose()
+    {
+        Tap(Key.Escape, Key.Enter);
+        Loop.Run(0.5);
+        double before = Clock.Time;
+        Loop.Run(2);
+        Assert.Equal(before, Clock.Time);
+        SceneTree.FindAny<UIMessageBoxLocalPractice>()!.CloseSelf();
+        Loop.Run(2);
+        Assert.InRange(Clock.Time, before + 1, before + 2.1);
+    }
+
     /// <summary>"Boo!: Grows and howls".</summary>
     [Fact]
     public void A_skill_that_is_a_cry_needs_no_colon()

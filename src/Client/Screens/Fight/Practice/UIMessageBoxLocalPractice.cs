@@ -8,6 +8,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Picks a puppet or a prop to practise with.</summary>
 public sealed class UIMessageBoxLocalPractice : UIMessageBox
 {
+    /// <summary>The puppet's buttons come up before the practice stands still, or they would be stuck when it goes on.</summary>
+    const double SecondsToLetGo = 0.1;
+
     /// <summary>The puppets, then the kinds of prop by their number.</summary>
     public ButtonToggle[] leftToggles = null!;
     public SceneObject changePlayerRoot = null!;
@@ -23,6 +26,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
     Action<int, bool>? onChangeConfirm;
     int picked, selectValue;
+    IDisposable? hold;
 
     public static void ShowChangePlayer(int current, Action<int, bool> onConfirm) => Open(current, onConfirm)?.ShowPuppets();
 
@@ -35,6 +39,15 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
         box.leftToggles[kind].isOn = true;
         box.ShowProps(kind);
     }
+
+    /// <summary>A dummy that fights back would throw readers off the stage.</summary>
+    protected override void OnEnable()
+    {
+        double opened = Clock.RealTime;
+        hold = Loop.HoldWhile(() => Clock.RealTime > opened + SecondsToLetGo);
+    }
+
+    protected override void OnDisable() => hold?.Dispose();
 
     /// <summary>Called by its tab. Nobody takes what they don't see: where the prop that they picked isn't, the first one is chosen.</summary>
     void ShowProps(int kind)
