@@ -41,6 +41,13 @@ public sealed partial class Body
     /// <summary>Pushes it towards another speed by a share of the difference.</summary>
     public void AddFromToForce(Vector3 speed, float share, ForceMode mode) => AddForce((speed - Velocity) * share, mode);
 
+    /// <summary>Ends all movement, also what the pushes of this tick would have led to.</summary>
+    public void Halt()
+    {
+        Velocity = AngularVelocity = default;
+        push = twist = default;
+    }
+
     /// <summary>Solver seconds and masses that turn a push of the mode into speed.</summary>
     static float SpeedPerUnit(ForceMode mode, float ease) => mode switch
     {

@@ -36,6 +36,7 @@ public class FootballTests : FreshGame
 
     /// <summary>The white ball swept them into a pocket while they waited for the whistle.</summary>
     [Theory]
+    [InlineData(5.37f)] // somebody kicked the ball in the moment before it came back, and it rolled on
     [InlineData(6.4f)] // it came right after the whistle, and took the ball along
     [InlineData(7.6f)]
     [InlineData(8.5f)]

@@ -111,6 +111,6 @@ public sealed class Football : Component, ICollisionReceiver
         touches.Clear();
         Owner.Position = pitch.KickOff + Vector3.UnitY;
         Owner.Snap();
-        (Body.Velocity, Body.AngularVelocity) = (default, default);
+        Body.Halt(); // somebody may just have kicked it
     }
 }
