@@ -327,10 +327,10 @@ public sealed class RoomTests : RoomGame
     public void Nothing_greets_the_player_over_a_search()
     {
         UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 5 })]);
-        (UICommonData.IsPopUp, UICommonData.GameType) = (false, EGameType.MatchRankSolo);
+        (UICommonData.IsPopUp, UICommonData.IsNewSeason, UICommonData.GameType) = (false, true, EGameType.MatchRankSolo);
         UIViewManager.Instance.OpenUI(UINames.UIMain);
         Play.For(1);
-        Assert.False(IsOpen(UINames.UICheckin));
+        Assert.False(UIViewManager.Instance.HasDialog);
         UICommonData.GameType = EGameType.Lobby;
         UIViewManager.Instance.OpenUI(UINames.UIMain);
         Play.Until(() => IsOpen(UINames.UICheckin), what: "the gift");

@@ -157,10 +157,13 @@ public sealed partial class UIMain : UIView
         return UIEvents.OnChangePuppetAsync?.Invoke(RoleStaticData.GetRoleByID(Understudy)?.lobbyModelPath ?? "", Understudy, null);
     }
 
-    /// <summary>What greets players opens once after each login, one after the other. Whoever comes back to a search would miss their rivals over it.</summary>
+    /// <summary>Whoever comes back to a search would miss their rivals over what greets them.</summary>
+    static bool IsSearching => FlowScreens.Phase is FlowPhase.Search or FlowPhase.Confirm;
+
+    /// <summary>What greets players opens once after each login, one after the other.</summary>
     void CheckPopWindow()
     {
-        bool isDue = FlowScreens.Phase is not (FlowPhase.Search or FlowPhase.Confirm) && RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.PopWindow, out _)
+        bool isDue = !IsSearching && RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Player.GetAllBattleTimes(), LimitedFunctions.PopWindow, out _)
             && ReconnectManager.IsCheckPopWindow && !UICommonData.StartBattleImmediate && !UICommonData.IsPopUp;
         if (isDue) UICommonData.IsPopUp = true;
         if (isDue) StartRoutine(ShowPopWindow());
@@ -174,7 +177,7 @@ public sealed partial class UIMain : UIView
     /// <summary>Also to who was in the game when it began.</summary>
     static UIMessageBox? TellOfNewSeason()
     {
-        if (!UICommonData.IsNewSeason || UIViewManager.Instance.HasDialog) return null;
+        if (!UICommonData.IsNewSeason || IsSearching || UIViewManager.Instance.HasDialog) return null;
         return UIMessageBoxRankInherit.Show(null, _ => UICommonData.IsNewSeason = false);
     }
 
