@@ -129,6 +129,21 @@ public sealed class SeatTests : RoomGame
         Assert.Equal((UIPlayerData.BaseData.UserName, true), (end.RoleName, end.IsSilent)); // nobody has said no
     }
 
+    /// <summary>It went away unanswered, because a wish that nobody saw any more was over.</summary>
+    [Fact]
+    public void A_question_that_takes_the_place_of_a_wish_to_swap_seats_stays()
+    {
+        using var friend = LogIn();
+        FollowInto(friend);
+        friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the wish");
+        UIMessageBox.Warn("Something else?", null, () => { });
+        friend.Hear<RefuseExchangeNotify>(25);
+        Play.For(2);
+        Assert.True(IsOpen(UINames.UIMessageBox));
+        Assert.NotEqual(UITexts.Say("Room_SeatLate"), Toast);
+    }
+
     /// <summary>The yes led nowhere, without a word.</summary>
     [Fact]
     public void A_wish_to_swap_seats_goes_with_whoever_had_it()

@@ -112,7 +112,17 @@ public class UIMessageBox : UIView
         }
     }
 
-    public void LapseAfter(float seconds) => CallAfter(seconds, SuddenWithdrawal);
+    /// <param name="why">What players read then whose answer would come too late.</param>
+    public void LapseAfter(float seconds, string why = "")
+    {
+        var (isAsked, withdraw) = (StillAsked, SuddenWithdrawal);
+        CallAfter(seconds, () =>
+        {
+            if (!isAsked()) return;
+            withdraw();
+            if (why != "") UIMessageBoxToast.Show(why);
+        });
+    }
 
     /// <summary>Keys or plain texts; nothing leaves the template's own words.</summary>
     public void SetText(string? mMessage, string? mTitle)

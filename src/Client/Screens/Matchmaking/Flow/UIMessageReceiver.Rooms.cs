@@ -120,11 +120,7 @@ public sealed partial class UIMessageReceiver
         if (question is null) return;
         UIGuard.ExpectQuestion(question.Owner);
         UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
-        question.CallAfter(seconds, () =>
-        {
-            question.SuddenWithdrawal();
-            UIMessageBoxToast.Show("Room_SeatLate"); // or a late yes would seem to do nothing
-        });
+        question.LapseAfter(seconds, "Room_SeatLate"); // or a late yes would seem to do nothing
         seatWish = (asker, seat, question.SuddenWithdrawal);
     }
 
