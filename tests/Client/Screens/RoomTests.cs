@@ -329,8 +329,10 @@ public sealed class RoomTests : RoomGame
         UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 5 })]);
         (UICommonData.IsPopUp, UICommonData.IsNewSeason, UICommonData.GameType) = (false, true, EGameType.MatchRankSolo);
         UIViewManager.Instance.OpenUI(UINames.UIMain);
-        Play.For(1);
-        Assert.False(UIViewManager.Instance.HasDialog);
+        Play.For(0.5);
+        UIEvents.OnEntertainmentRankAwardGet!();
+        Play.For(0.5);
+        Assert.False(UIViewManager.Instance.HasDialog || IsOpen(UINames.UIEntertainmentRankAward));
         UICommonData.GameType = EGameType.Lobby;
         UIViewManager.Instance.OpenUI(UINames.UIMain);
         Play.Until(() => IsOpen(UINames.UICheckin), what: "the gift");

@@ -75,7 +75,7 @@ public sealed partial class UIMain : UIView
     {
         OpenSettingsWhenAsked();
         if (Clock.Frame % GiftTicks == 0) (mainGiftObject.Active, shopNode.Active) = (Player.IsMainGiftDue, UIPlayerData.ChestData.HasNews);
-        if (!_popsOver || !_needShowEntertainmentRankAward) return;
+        if (!_popsOver || !_needShowEntertainmentRankAward || IsSearching) return;
         _needShowEntertainmentRankAward = false;
         Views.OpenUI(UINames.UIEntertainmentRankAward);
     }
