@@ -54,7 +54,7 @@ sealed class Mails
     }
 
     /// <summary>What players have earned and not taken in time. What no letter can hold they get at once.</summary>
-    /// <param name="why">The key of a text that says where it comes from, and with "Title" behind it of the title: several such letters may come in one night.</param>
+    /// <param name="why">The key of a text that says where it comes from: several such letters may come in one night.</param>
     public static void Forward(Player player, IReadOnlyCollection<Gift> gifts, string why)
     {
         var attached = new List<MailAttachment>();
@@ -64,7 +64,7 @@ sealed class Mails
             if (kind < 0) player.Give(same.Key.Kind, same.Key.Id, count);
             else attached.Add(new() { ItemType = (AttachmentType)kind, ItemId = same.Key.Id, Num = count });
         }
-        if (attached.Count > 0) Write(player, why + "Title", why, [.. attached]);
+        if (attached.Count > 0) Write(player, "Letter_Cloakroom", why, [.. attached]);
     }
 
     public static void Write(Player player, string title, string content, params MailAttachment[] gifts)

@@ -110,7 +110,7 @@ public sealed class MoneyTests : LobbyGame
         Clock.Skip(24 * 3600);
         guest.Reconnect();
         var letters = guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList;
-        Assert.Contains(letters, letter => letter.Title == "Letter_CloakroomDayTitle" && letter.Attachments.Any(gift => gift.ItemId == Star));
+        Assert.Contains(letters, letter => letter.Content == "Letter_CloakroomDay" && letter.Attachments.Any(gift => gift.ItemId == Star));
     }
 
     /// <summary>The pass shows all days of the week with the stars that they have given. On the next Monday all begins anew.</summary>
@@ -145,7 +145,7 @@ public sealed class MoneyTests : LobbyGame
             Clock.Skip(20 * 24 * 3600);
             guest.Reconnect();
         }
-        Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Title == "Letter_CloakroomEventTitle" && letter.Attachments.Any(gift => gift is { ItemId: Gem, Num: 10 }));
+        Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Content == "Letter_CloakroomEvent" && letter.Attachments.Any(gift => gift is { ItemId: Gem, Num: 10 }));
     }
 
     /// <summary>
@@ -242,7 +242,7 @@ public sealed class MoneyTests : LobbyGame
         Assert.Equal(["1", "1"], Progress());
         GoToMonday(0);
         Assert.Equal(["0", "0"], Progress());
-        Assert.Contains(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Title == "Letter_CloakroomEventTitle" && letter.Attachments.Any(gift => gift.ItemId == Gem));
+        Assert.Contains(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Content == "Letter_CloakroomEvent" && letter.Attachments.Any(gift => gift.ItemId == Gem));
     }
 
     [Fact]

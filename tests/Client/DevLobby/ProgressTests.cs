@@ -388,7 +388,7 @@ public sealed class ProgressTests : LobbyGame
         Assert.Equal((1, gems + 100), (prize.MyRank, prize.ChangeData.Items.Values.Single(item => item.TemplateId == Gem).Count));
         Assert.Equal(0, again.Ask<EntertainmentViewResponse>(new EntertainmentViewRequest()).Score);
         Assert.Contains(again.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter =>
-            letter.Title == "Letter_CloakroomPartyTitle" && letter.Attachments.Select(gift => (gift.ItemId, gift.Num)).SequenceEqual([(Ticket, 1), (Coin, 300)]));
+            letter.Content == "Letter_CloakroomParty" && letter.Attachments.Select(gift => (gift.ItemId, gift.Num)).SequenceEqual([(Ticket, 1), (Coin, 300)]));
 
         again.LogIn(guest.Account);
         Assert.False(again.Role.NewRankSeason);

@@ -318,7 +318,7 @@ public sealed class YearsTests : LobbyGame
         Loop.Tick();
         using var guest = isHere ? first : Enter();
         var letter = Assert.Single(guest.Ask<GetMailListResponse>(new GetMailListRequest()).UserMailList, letter => letter.Attachments.Any(gift => gift.ItemId == Gem));
-        Assert.Equal("Letter_CloakroomTextTitle", letter.Title);
+        Assert.Equal("Letter_CloakroomText", letter.Content);
         Assert.True(letter.ExpireTime > new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds());
         Assert.True(guest.Ask<ReadMailResponse>(new ReadMailRequest { MailId = letter.MailId }).ChangedData.Items.Count > 0);
     }

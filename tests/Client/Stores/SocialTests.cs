@@ -64,4 +64,12 @@ public class SocialTests : StoreTest
         mails.RemoveAllReadMail();
         Assert.Equal(2, Assert.Single(mails.playerMailList).mailID);
     }
+
+    /// <summary>Several come in one night, and lobbies give them one title, which older games know, too.</summary>
+    [Theory]
+    [InlineData("Letter_CloakroomDay", "Letter_CloakroomDayTitle")]
+    [InlineData("Letter_CloakroomText", "Letter_Cloakroom")]
+    [InlineData("Letter_OfTheFuture", "Letter_Cloakroom")]
+    public void Letters_with_forgotten_gifts_say_in_their_titles_where_these_come_from(string content, string title) =>
+        Assert.Equal(title, UIPlayerMail.From(new() { Title = "Letter_Cloakroom", Content = content }).title);
 }

@@ -31,9 +31,10 @@ public sealed class UIPlayerMail
     [JsonIgnore]
     public bool HasGifts => attachments.Count > 0 && !isRead;
 
+    /// <summary>Letters of one kind may have titles of their own here; older games know only the one that they have in common.</summary>
     public static UIPlayerMail From(UserMailInfo mail) => new()
     {
-        mailID = mail.MailId, type = mail.Type, title = mail.Title, content = mail.Comment == "" || UITexts.Has(mail.Content) ? mail.Content : mail.Comment,
+        mailID = mail.MailId, type = mail.Type, title = UITexts.Has(mail.Content + "Title") ? mail.Content + "Title" : mail.Title, content = mail.Comment == "" || UITexts.Has(mail.Content) ? mail.Content : mail.Comment,
         sendTime = mail.SendTime, receiveTime = mail.ReceiveTime, expireTime = mail.ExpireTime,
         isRead = mail.IsRead, isOpen = mail.IsRead,
         attachments = [.. mail.Attachments.Select(gift => new UIPlayerMailAttachment(gift.ItemType, gift.ItemId, gift.Num, gift.CanUseDay))],
