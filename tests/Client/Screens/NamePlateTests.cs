@@ -231,6 +231,20 @@ public sealed class NamePlateTests : PracticeGame
         }
     }
 
+    /// <summary>It was used up, and nothing was seen of it.</summary>
+    [Fact]
+    public void Sleepers_see_their_own_sticker_above_how_to_wake()
+    {
+        Me!.AddStatus(BaseStatus.bsUnconcious);
+        Loop.Run(0.1);
+        Me.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        Loop.Run(0.5);
+        var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
+        var (bubble, hint) = (UIBox.Of(mark.sticker.Get<UIFightEmoticon>()!.bubble.Get<RectTransform>()!), UIBox.Of(mark.wakeUp.Get<RectTransform>()!));
+        Assert.Equal((true, 1f), (mark.wakeUp.Active, mark.sticker.Get<CanvasGroup>()!.Alpha));
+        Assert.InRange(bubble.Low.Y - hint.High.Y, -20, 40);
+    }
+
     /// <summary>Over whoever was thrown up, half of them was above the screen.</summary>
     [Theory]
     [InlineData(false)]

@@ -163,14 +163,15 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     void ShowSticker(Vector2 place, Vector2 above)
     {
         var size = new Vector2(StickerWidth, StickerHeight) * UIScreen.Scale;
-        var middle = place - above - size with { X = 0 } / 2;
+        var overHint = new Vector2(0, wakeUp.Active ? HintHeight : 0) * UIScreen.Scale;
+        var middle = place - above - overHint - size with { X = 0 } / 2;
         var way = Vector2.Clamp(Vector2.Clamp(middle, size / 2 + new Vector2(0, TopHeight * UIScreen.Scale), Devices.ScreenSize - size / 2) - middle, -size, size + above);
         var shown = sticker.Get<UIFightEmoticon>()!;
-        shown.Move(way / UIScreen.Scale);
+        shown.Move((way - overHint) / UIScreen.Scale);
         bool isOverName = shown.bubble.IsActive && way.Y > StickerGap * UIScreen.Scale;
         foreach (var mark in (SceneObject[])[_userName.Owner, _flag.Owner, arrow]) mark.GetOrAdd<CanvasGroup>().Alpha = isOverName ? 0 : 1;
         bool isCovered = Score?.EndOver(middle + way, size) is not null || !IsOwn && place.Y > Devices.ScreenSize.Y; // below the picture it would point at nobody
-        sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) ? 0 : 1;
+        sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) || wakeUp.Active && isOverName ? 0 : 1;
     }
 
     /// <summary>Through somebody else's sticker nobody could read how to wake.</summary>
@@ -236,12 +237,11 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         if (decoy is null) human?.theUIPlayerHUD = null;
     }
 
-    /// <summary>Who is out cold sees how to wake, and nothing else over the head.</summary>
+    /// <summary>Who is out cold sees how to wake, and nothing else over the head but what they say themselves.</summary>
     void ShowOneThing(bool isAsleep)
     {
         wakeUp.Active = !isHidden && isAsleep;
         arrow.Active = !isHidden && HasArrow && !isAsleep;
-        sticker.Active = !isAsleep;
         ShowName(!isHidden && !isAsleep && IsNamed());
     }
 
