@@ -44,6 +44,7 @@ public sealed partial class FirstAgent
         if (wouldHitFriends || HasMines() == TreeStatus.Success || _humanControl.ContainStatus(BaseStatus.ssHoldRocket)) return Headbutt();
         memory.StuckFor = 0; // one has to stand against whom or what one strikes
         ChooseForce();
+        if (_humanControl._interactionSystem.stepBackEffect) return TreeStatus.Success; // the press would wait, and strike when there are other plans
         _humanControl.HumanActorMainActionDown();
         return Press(_humanControl.HumanActorMainActionUp);
     }

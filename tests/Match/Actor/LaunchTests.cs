@@ -63,6 +63,46 @@ public sealed class LaunchTests : ActorTest
         Assert.InRange(Rise(seconds: 1.5), 0.6f, 1);
     }
 
+    /// <summary>The press was lost: they slid off as far as a jump goes, and stayed on the ground.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1)]
+    [InlineData(0.24)]
+    public void Whoever_jumps_right_after_a_blow_gets_up_and_not_far(double pause)
+    {
+        BeStruck();
+        Loop.Run(pause);
+        Press("jump");
+        Assert.InRange(Rise(seconds: 1.5), 0.5f, 1);
+        Assert.InRange(Hips.Flat.Length(), 0.5f, 2.5f);
+    }
+
+    /// <summary>Nothing came of it, and whoever struck first had the next blow, too.</summary>
+    [Fact]
+    public void Whoever_strikes_back_while_still_thrown_back_strikes_as_soon_as_they_stand()
+    {
+        BeStruck();
+        puppet.HumanActorMainActionDown();
+        puppet.HumanActorMainActionUp();
+        Loop.Run(0.3);
+        Assert.True(puppet.IsPunchingProcess());
+    }
+
+    /// <summary>The jump came when the sleeper woke and was gone, in the midst of the fall.</summary>
+    [Fact]
+    public void Nobody_jumps_off_whom_they_carry()
+    {
+        Lift();
+        SceneTree.FindAny<BoxCollider>()!.Owner.Destroy();
+        Loop.Run(0.4);
+        Press("jump");
+        Loop.Run(0.1);
+        puppet.LetGoOfEverything();
+        float before = Hips.Y;
+        Loop.Run(0.4);
+        Assert.InRange(before - Hips.Y, 2, 4);
+    }
+
     /// <summary>She danced on, and hopped on the spot instead.</summary>
     [Fact]
     public void A_trick_in_the_midst_of_a_dance_goes_as_far_as_any()
@@ -172,6 +212,15 @@ public sealed class LaunchTests : ActorTest
         puppet.HumanActorAction2Up();
         Loop.Run(0.3);
         Assert.True(puppet.ContainStatus(bsLifting));
+    }
+
+    void BeStruck()
+    {
+        Enter(Rusk);
+        var rival = Enter("rival", new(0, 0, 0.9f), 180);
+        Loop.Run(0.7);
+        rival.HumanActorMainActionDown();
+        while (puppet.GetKnockOutValue() == 0) Loop.Tick();
     }
 
     void Steer(float x, float z, double seconds)

@@ -14,12 +14,19 @@ public partial class CharacterInteraction
 {
     const float Felt = 0.1f, Thump = 0.3f, KnocksBackFrom = 0.2f, StrongPower = 1.3f, LeastInTutorial = 0.25f, LeastRise = 0.3f;
 
+    /// <summary>Seconds for which the feet slide on after a step back.</summary>
+    const float SlidesOn = 0.1f;
+
     /// <summary>The body steps back by itself; nobody punches meanwhile.</summary>
     public bool stepBackEffect;
+
+    /// <summary>Thrown back, or still sliding: a jump would come to nothing, or be carried off as far as the blow goes.</summary>
+    public bool IsShoved => stepBackEffect || Clock.Time < slidesUntil;
 
     /// <summary>Away from whoever struck last.</summary>
     Vector3 StepBackDir;
     Routine? stepBackHandle;
+    double slidesUntil = double.NegativeInfinity;
 
     /// <param name="knockOutValue">Share of a knock-out that the blow was worth.</param>
     public void ApplyBeenHit(DetailGroup detailGroup, PuppetRig enemyRig, Muscle enemy, Contact contact, float knockOutValue, HumanController enemyController, bool isCritical)
@@ -125,7 +132,7 @@ public partial class CharacterInteraction
             }
             yield return null;
         }
-        stepBackEffect = false;
+        (stepBackEffect, slidesUntil) = (false, Clock.Time + SlidesOn);
     }
 
     void ShoveSleeper(Vector3 speed)

@@ -51,11 +51,11 @@ public sealed partial class HumanController
 
     public void SetAutoJumpUpParam(float inputJumpUpForceMultiplier) => (HaveAutoJumpDamage, AutoJumpForceMultiplier) = (true, inputJumpUpForceMultiplier);
 
-    /// <summary>Off the ground, or off what the hands hold; in the air there is nothing to jump off.</summary>
+    /// <summary>Off the ground, or off a hold; in the air there is nothing to jump off, whomever one carries.</summary>
     bool Action1Condition()
     {
-        if (!ConditionStateCheck()) return false;
-        if (IsGrabbing()) return !ContainStatus(bsGrabJump) && AllowCastingCommand(bsGrabJump);
+        if (!ConditionStateCheck() || _interactionSystem.IsShoved) return false;
+        if (IsGrabbing() && CanClimb()) return !ContainStatus(bsGrabJump) && AllowCastingCommand(bsGrabJump);
         return !IsDoingJump && CanLaunch && AllowCastingCommand(bsJump);
     }
 

@@ -16,7 +16,7 @@ public sealed partial class HumanController
 
     public bool IsAttacking() => IsPunchingProcess() || ContainStatus(bsHeadButting);
 
-    bool ActionMain_PunchCondition() => !_interactionSystem.isPunchInCoolDown && _interactionSystem.throwDelay <= 0
+    bool ActionMain_PunchCondition() => !_interactionSystem.isPunchInCoolDown && !_interactionSystem.stepBackEffect && _interactionSystem.throwDelay <= 0
         && !(IsLeftArmOverride() && isRightArmOverride()) && ConditionStateCheck(bsPunching);
 
     /// <summary>Wind-up, strike, and arms that come to rest; an elbow for whoever stands behind.</summary>
