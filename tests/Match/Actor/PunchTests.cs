@@ -89,6 +89,26 @@ public sealed class PunchTests : ActorTest
         Assert.InRange(hitter.Position.Y, 0, 2);
     }
 
+    /// <summary>Without a touch of the stick they rolled off the stage.</summary>
+    [Theory]
+    [InlineData(0.2f, 0.8f, false)]
+    [InlineData(0.4f, 1.2f, true)]
+    public void Nobody_follows_their_hands_into_an_abyss(float before, float gap, bool isHeld)
+    {
+        const float farAway = 100, half = 5;
+        Slab(new(farAway, -0.5f, -half), 2 * half);
+        Slab(new(farAway, -0.5f, gap + half), 2 * half);
+        var grabber = Enter("grabber", new(farAway, 0, -before), 0);
+        Enter("rival", new(farAway, 0, gap + 0.3f), 180);
+        Loop.Run(0.7);
+        grabber.HumanActorAction2Down();
+        Loop.Run(isHeld ? 2 : 0.1);
+        grabber.HumanActorAction2Up();
+        grabber.Action2Function();
+        Loop.Run(2);
+        Assert.InRange(grabber.Position.Y, 0, 2);
+    }
+
     /// <summary>With arms that reach farther and a body that slides farther, they leapt after their victims into the depth.</summary>
     [Theory]
     [InlineData(0.5f, 1.7f)]

@@ -13,6 +13,9 @@ public partial class CharacterInteraction
     /// <summary>Metres from the chest; whoever is farther away has to be walked up to.</summary>
     const float ReachOfArms = 0.7f, ReachDown = 0.5f;
 
+    /// <summary>Metres that somebody needs to come to a halt who is pulled along by reaching hands.</summary>
+    const float RoomToStop = 0.85f;
+
     static readonly Pose run = Pose.Named("run"), runLifting = Pose.Named("runLifting"), duckRun = Pose.Named("duckRun");
 
     /// <summary>Pushed with full strength at once, a standing puppet hops before it runs.</summary>
@@ -137,7 +140,16 @@ public partial class CharacterInteraction
     {
         var way = upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position;
         bool liesThere = !upperInterestColliderForGrabIsAnEnvironment && way.Y < -ReachDown / 2;
-        return way.Length() < (liesThere ? ReachDown : ReachOfArms) ? default : way.Flat.Unit;
+        if (way.Length() < (liesThere ? ReachDown : ReachOfArms)) return default;
+        return upperInterestColliderForGrabIsAnEnvironment || HasWay(way.Flat) ? way.Flat.Unit : inputDirection;
+    }
+
+    /// <summary>Nobody follows their hands over an edge. A wall is no abyss, though there may be nothing below it.</summary>
+    bool HasWay(Vector3 way)
+    {
+        float free = MathF.Min(way.Length(), RoomToStop);
+        if (PhysicsQueries.Ray(spine.Position, way, free, groundMask, out var wall)) free = wall.Distance;
+        return HasGroundOn(way.Unit * free);
     }
 
     /// <summary>Radians a second, and the metres a second above which it only rolls along.</summary>
