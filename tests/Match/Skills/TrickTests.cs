@@ -288,4 +288,29 @@ public sealed class TrickTests : ActorTest
         Loop.Run(4);
         Assert.InRange(wearer.Position.X, -1, 1);
     }
+
+    /// <summary>They went after whoever was on the way down, or stood too far away, and into the depth.</summary>
+    [Theory]
+    [InlineData(0.8f, 0)]
+    [InlineData(2.8f, 2.5f)]
+    public void Spring_shoes_leap_into_no_abyss(float rivalAt, float nextStage)
+    {
+        const float farAway = 200, half = 5;
+        Slab(-half);
+        if (nextStage > 0) Slab(nextStage + half);
+        var wearer = Enter("wearer", new(farAway, 0, -1), 0);
+        Loop.Run(0.7);
+        wearer.CastPropSkill(11200, default, 30100);
+        Loop.Run(0.8);
+        Enter("rival", new(farAway, 0, rivalAt), 180);
+        Loop.Run(3);
+        Assert.InRange(wearer.Position.Y, 0, 5);
+
+        static void Slab(float middle)
+        {
+            var slab = SceneTree.Create("slab");
+            (slab.Position, slab.Layer) = (new(farAway, -0.5f, middle), Layers.Ground);
+            slab.Add<BoxCollider>(b => b.size = new(2 * half, 1, 2 * half));
+        }
+    }
 }

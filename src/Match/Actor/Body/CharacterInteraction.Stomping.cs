@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Engine.Physics;
 using Knockabout.Match.Puppet;
 using static Knockabout.Data.Tables.BaseStatus;
@@ -9,6 +10,9 @@ public partial class CharacterInteraction
 {
     /// <summary>Metres from here to a head worth jumping at, metres in a second towards it, and the share of what is missing that a tick adds.</summary>
     const float StompReach = 4.5f, StompSpeed = 4, StompSteering = 0.2f;
+
+    /// <summary>Metres below the hips: farther than from the top of a leap, and there is no stage any more.</summary>
+    const float DeepestLanding = 5;
 
     void ComeDownOnSomebody()
     {
@@ -29,8 +33,21 @@ public partial class CharacterInteraction
                 || humanControl._humanActor.IsTeammateOf(other._humanActor)) continue;
             var way = (other._interactionSystem.head.Position - hips.Position).Flat;
             bool isWanted = inputDirection == default || Directions.DegreesBetween(inputDirection, way) < 60;
-            if (isWanted && way.Length() < distance) (nearest, distance) = (other._interactionSystem.head, way.Length());
+            if (isWanted && way.Length() < distance && CanLandOn(other._interactionSystem.head, way)) (nearest, distance) = (other._interactionSystem.head, way.Length());
         }
         return nearest;
     }
+
+    /// <summary>Nobody leaps after somebody who falls off the stage, nor into an abyss that is too wide.</summary>
+    bool CanLandOn(Muscle head, Vector3 way)
+    {
+        float height = MathF.Max(hips.Position.Y - head.Position.Y, 0), speed = hips.body.Velocity.Y;
+        float seconds = (speed + MathF.Sqrt(speed * speed + 2 * Gravity * height)) / Gravity;
+        if (!HasFloor(way)) return false;
+        for (float far = Stride; way.Length() > seconds * StompSpeed && far < way.Length(); far += Stride)
+            if (!HasFloor(way.Unit * far)) return false;
+        return true;
+    }
+
+    bool HasFloor(Vector3 way) => GroundShape.GroundBelow(hips.Position + way)?.Y > hips.Position.Y - DeepestLanding;
 }
