@@ -104,7 +104,7 @@ public sealed partial class FirstAgent
     /// </summary>
     public TreeStatus Grab()
     {
-        if (TargetCharacter is not { } target || target.ContainStatus(BaseStatus.bsBeenGrabbed) || IsGone(target)) return TreeStatus.Failure;
+        if (TargetCharacter is not { } target || target.ContainStatus(BaseStatus.bsBeenGrabbed) || target._interactionSystem.IsGone) return TreeStatus.Failure;
         if (_humanControl._interactionSystem.upperInterestColliderPlayerUID != target.GetActorUID()) return TreeStatus.Failure;
         bool isArmed = _humanControl.HoldsWeapon;
         _humanControl.Action2Function();

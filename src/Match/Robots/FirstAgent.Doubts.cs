@@ -24,7 +24,7 @@ public sealed partial class FirstAgent
 
     bool IsBelowItsWay => plan.Path is [{ IsLeap: false } next, ..] && next.Place.Y - Feet.Y > WalkGrid.HighestJump;
 
-    bool HasLostItsTarget => TargetCharacter is { } target && IsGone(target);
+    bool HasLostItsTarget => TargetCharacter is { } target && target._interactionSystem.IsGone;
 
     /// <summary>From where one wanted to go up.</summary>
     bool HasTargetComeDown => TargetCharacter is { } target && (Vector3)posVector3 is var above && above.Y - Feet.Y > WalkGrid.HighestJump && PlaceOf(target).Y < above.Y;

@@ -15,8 +15,8 @@ public sealed partial class FirstAgent
     /// <summary>Metres from a sleeper within which his friends keep rivals off him.</summary>
     const float Threat = 2;
 
-    /// <summary>Metres a second: down from which on somebody falls, and from which on somebody in the air was thrown.</summary>
-    const float Falling = 1, Thrown = 6;
+    /// <summary>Metres a second from which on somebody in the air was thrown.</summary>
+    const float Thrown = 6;
 
     /// <summary>All who are alive, the robot itself included.</summary>
     List<HumanController> Players => Seen.Players;
@@ -68,9 +68,6 @@ public sealed partial class FirstAgent
     static bool IsFlying(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.ActingBody.Velocity.Length() > Thrown;
 
     static bool IsAdrift(HumanController other) => other.ContainStatus(BaseStatus.ssBalloon) && !other.IsGrounded();
-
-    /// <summary>Off the map, though not out yet. Whoever hangs on its edge may come back.</summary>
-    static bool IsGone(HumanController other) => !other.IsGrounded() && other._interactionSystem.hips.ActingBody.Velocity.Y < -Falling && !IsGroundBelow(PlaceOf(other));
 
     /// <summary>Where whoever flies can be waited for.</summary>
     static Vector3 GroundBelow(HumanController other) =>

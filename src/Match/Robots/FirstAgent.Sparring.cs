@@ -85,7 +85,7 @@ public sealed partial class FirstAgent
     public TreeStatus HasWon()
     {
         foreach (var rival in Rivals)
-            if (!IsGone(rival) || _navmeshAgent.Sample(PlaceOf(rival), ArmsLength, Areas.All, out _)) return TreeStatus.Failure;
+            if (!rival._interactionSystem.IsGone || _navmeshAgent.Sample(PlaceOf(rival), ArmsLength, Areas.All, out _)) return TreeStatus.Failure;
         return TreeStatus.Success;
     }
 

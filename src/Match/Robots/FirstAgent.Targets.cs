@@ -64,7 +64,7 @@ public sealed partial class FirstAgent
         if (wanted == Sleeper && areHandsFull) return;
         foreach (var other in wanted == TeamMate ? Friends : Rivals)
         {
-            bool isThere = Vector3.Distance(PlaceOf(other), Spine) < radius && !IsGone(other) && !IsHidden(other);
+            bool isThere = Vector3.Distance(PlaceOf(other), Spine) < radius && !other._interactionSystem.IsGone && !IsHidden(other);
             bool isSpared = isRiding && wanted != Enemy && IsDown(other);
             if (isThere && !isSpared && Is(wanted, other)) Consider(other.Owner, GroundBelow(other), IsAwake(other) ? EffortFor(other) : 1, IsDown(other) ? IsNoDanger : 0);
         }

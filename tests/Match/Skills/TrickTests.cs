@@ -12,6 +12,8 @@ namespace Knockabout.Match.Tests.Skills;
 /// <summary>Quick tricks, cast by their button.</summary>
 public sealed class TrickTests : ActorTest
 {
+    const float FarAway = 200, Half = 5;
+
     public TrickTests()
     {
         SceneTree.Create("skills").Add<SkillManager>();
@@ -295,22 +297,40 @@ public sealed class TrickTests : ActorTest
     [InlineData(2.8f, 2.5f)]
     public void Spring_shoes_leap_into_no_abyss(float rivalAt, float nextStage)
     {
-        const float farAway = 200, half = 5;
-        Slab(-half);
-        if (nextStage > 0) Slab(nextStage + half);
-        var wearer = Enter("wearer", new(farAway, 0, -1), 0);
+        Slab(-Half);
+        if (nextStage > 0) Slab(nextStage + Half);
+        var wearer = Enter("wearer", new(FarAway, 0, -1), 0);
         Loop.Run(0.7);
         wearer.CastPropSkill(11200, default, 30100);
         Loop.Run(0.8);
-        Enter("rival", new(farAway, 0, rivalAt), 180);
+        Enter("rival", new(FarAway, 0, rivalAt), 180);
         Loop.Run(3);
         Assert.InRange(wearer.Position.Y, 0, 5);
+    }
 
-        static void Slab(float middle)
-        {
-            var slab = SceneTree.Create("slab");
-            (slab.Position, slab.Layer) = (new(farAway, -0.5f, middle), Layers.Ground);
-            slab.Add<BoxCollider>(b => b.size = new(2 * half, 1, 2 * half));
-        }
+    /// <summary>Whoever had just thrown somebody off followed them with the next press.</summary>
+    [Theory]
+    [InlineData(10001)]
+    [InlineData(10004)]
+    [InlineData(10012)]
+    public void A_trick_goes_after_nobody_who_falls_off_the_stage(int role)
+    {
+        Slab(-Half);
+        var caster = Enter(Join("caster", role: role));
+        caster._puppet.Stand(new(FarAway, 0, -0.8f), 90);
+        Loop.Run(0.8);
+        Enter("rival", new(FarAway, 0, 0.5f), 180);
+        Loop.Run(0.3);
+        caster.HumanActorAction9Up();
+        Loop.Run(2);
+        Assert.InRange(caster.Position.Y, 0, 2);
+    }
+
+    /// <summary>With nothing around.</summary>
+    static void Slab(float middle)
+    {
+        var slab = SceneTree.Create("slab");
+        (slab.Position, slab.Layer) = (new(FarAway, -0.5f, middle), Layers.Ground);
+        slab.Add<BoxCollider>(b => b.size = new(2 * Half, 1, 2 * Half));
     }
 }

@@ -65,7 +65,7 @@ public partial class CharacterInteraction
         HumanController? best = null;
         foreach (var human in HumanData.GetAllHumanControllerInGroupID(humanControl.GetActorGroupID()))
         {
-            if (human == humanControl || human._humanActor._isDead || !IsMeant(kind, human)) continue;
+            if (human == humanControl || human._humanActor._isDead || human._interactionSystem.IsGone || !IsMeant(kind, human)) continue;
             float distance = Vector3.Distance(human._interactionSystem.spine.ActingBody.Position, spine.ActingBody.Position);
             if (distance < radius) (best, radius) = (human, distance);
         }

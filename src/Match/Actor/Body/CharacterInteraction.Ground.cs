@@ -12,6 +12,9 @@ public partial class CharacterInteraction
 {
     const float SecondsBetweenProbes = 0.2f, GapUnderBall = 0.1f, BelowStage = -0.7f;
 
+    /// <summary>Metres a second down from which on somebody falls, and metres below whom nothing catches them any more.</summary>
+    const float Falls = 1, DeepestFloor = 12;
+
     /// <summary>What the ball may roll on; other puppets are none of it.</summary>
     public int groundMask = Layers.Mask("Default", "Dynamic", "Ground", "Wall", "Static", "StaticGrab");
 
@@ -45,6 +48,10 @@ public partial class CharacterInteraction
 
     /// <summary>Below the stage one falls, unless one has something in the hands or is held.</summary>
     public bool FallsOut => hips.ActingBody.Position.Y < BelowStage && !humanControl.IsGrabbing() && !Has(BaseStatus.bsBeenGrabbed);
+
+    /// <summary>Off the stage, though not out yet. Whoever hangs on its edge may come back.</summary>
+    public bool IsGone => !humanControl.IsGrounded() && hips.ActingBody.Velocity.Y < -Falls
+        && !PhysicsQueries.Ray(spine.Position, -Vector3.UnitY, DeepestFloor, Layers.Mask("Ground"), out _);
 
     /// <summary>Who stays there is caught by a limb, and out.</summary>
     bool IsCaughtBelow()
