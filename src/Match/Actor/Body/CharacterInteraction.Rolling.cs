@@ -141,7 +141,7 @@ public partial class CharacterInteraction
         var way = upperInterestColliderForGrab!.ClosestPoint(spine.Position) - spine.Position;
         bool liesThere = !upperInterestColliderForGrabIsAnEnvironment && way.Y < -ReachDown / 2;
         if (way.Length() < (liesThere ? ReachDown : ReachOfArms)) return default;
-        return upperInterestColliderForGrabIsAnEnvironment || HasWay(way.Flat) ? way.Flat.Unit : inputDirection;
+        return HasWay(way.Flat) ? way.Flat.Unit : inputDirection;
     }
 
     /// <summary>Nobody follows their hands over an edge. A wall is no abyss, though there may be nothing below it.</summary>
