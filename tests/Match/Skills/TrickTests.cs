@@ -308,6 +308,25 @@ public sealed class TrickTests : ActorTest
         Assert.InRange(wearer.Position.Y, 0, 5);
     }
 
+    /// <summary>They struck their rival, and flew on over the edge.</summary>
+    [Theory]
+    [InlineData(0.8f)]
+    [InlineData(1.5f)]
+    [InlineData(2.2f)]
+    [InlineData(3)]
+    public void Spring_shoes_stay_on_the_stage_from_which_they_drive_somebody(float apart)
+    {
+        const float toEdge = 0.3f;
+        Slab(-Half);
+        var wearer = Enter("wearer", new(FarAway, 0, -toEdge - apart), 0);
+        var rival = Enter("rival", new(FarAway, 0, -toEdge), 180);
+        Loop.Run(0.7);
+        wearer.CastPropSkill(11200, default, 30100);
+        Loop.Run(5);
+        Assert.InRange(wearer.Position.Y, 0, 5);
+        Assert.True(rival.Position.Y < 0);
+    }
+
     /// <summary>Whoever had just thrown somebody off followed them with the next press.</summary>
     [Theory]
     [InlineData(10001)]

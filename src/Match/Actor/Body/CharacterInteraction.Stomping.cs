@@ -14,13 +14,21 @@ public partial class CharacterInteraction
     /// <summary>Metres below the hips: farther than from the top of a leap, and there is no stage any more.</summary>
     const float DeepestLanding = 5;
 
+    /// <summary>Seconds before an edge at which whoever has leapt at somebody there slows down.</summary>
+    const float StopsBefore = 0.3f;
+
     void ComeDownOnSomebody()
     {
         jumpLegs.Hold(this);
-        if (hips.body.Velocity.Y >= 0 || humanControl.IsGrounded() || HeadBelow() is not { } head) return;
+        if (humanControl.IsGrounded()) return;
+        var speed = hips.body.Velocity.Flat;
+        if (inputDirection == default && HasFloor(default) && !HasFloor(speed * StopsBefore)) Steer(-speed);
+        if (hips.body.Velocity.Y >= 0 || HeadBelow() is not { } head) return;
         var way = (head.Position - hips.Position).Flat;
         var wanted = way.Unit * MathF.Min(StompSpeed, way.Length() / 0.1f);
-        humanControl.AddForceOnAllRigidbody((wanted - hips.body.Velocity.Flat) * StompSteering, ForceMode.VelocityChange, onlyOnce: true, immunityStatus: true);
+        Steer(wanted - speed);
+
+        void Steer(Vector3 change) => humanControl.AddForceOnAllRigidbody(change * StompSteering, ForceMode.VelocityChange, onlyOnce: true, immunityStatus: true);
     }
 
     /// <summary>Of the nearest rival where the player steers. Two in such shoes would chase each other for ever, and a jet pack is too fast.</summary>
