@@ -49,10 +49,11 @@ public partial class CharacterInteraction
     /// <summary>Nobody leaps after somebody who falls off the stage, nor into an abyss that is too wide.</summary>
     bool CanLandOn(Muscle head, Vector3 way)
     {
+        if (!HasFloor(way)) return false;
         float height = MathF.Max(hips.Position.Y - head.Position.Y, 0), speed = hips.body.Velocity.Y;
         float seconds = (speed + MathF.Sqrt(speed * speed + 2 * Gravity * height)) / Gravity;
-        if (!HasFloor(way)) return false;
-        for (float far = Stride; way.Length() > seconds * StompSpeed && far < way.Length(); far += Stride)
+        if (way.Length() < seconds * StompSpeed) return true;
+        for (float far = Stride; far < way.Length(); far += Stride)
             if (!HasFloor(way.Unit * far)) return false;
         return true;
     }
