@@ -22,7 +22,8 @@ public partial class CharacterInteraction
     /// <summary>Whoever stood still struck the air: a blow drives its victim out of reach. Those who run see to it themselves.</summary>
     public void LungeAt(Collider target, Vector3 place)
     {
-        var way = (place - spine.Position).Flat;
+        var aim = target.Get<Muscle>() is null ? place : target.CentreInWorld; // the near side of somebody moves with each blow
+        var way = (aim - spine.Position).Flat;
         float size = spine.Owner.Scale.X, missing = way.Length() - ArmsLength * size;
         if (missing <= 0 || inputDirection != default || !targetIsEnemy || !humanControl.IsGrounded()) return;
         if (target.Get<Muscle>()?.puppet.humanControl?.IsGrounded() == false || !HasGroundOn(way)) return;
