@@ -26,7 +26,7 @@ public sealed partial class UIEntertainment
     {
         if (RowOf(_currentEntertainment) is not { } row) return;
         var rules = UIUtilities.Say(row.description, GameSettings.LIVES_FOR_TEAMLIFE);
-        UIMessageBox.Show($"{rules}\n\n{UITexts.Say("Party_Cost")}", row.name, null, null, MessageBoxButtons.Confirm);
+        UIMessageBox.Show($"{rules}\n\n{OpeningTimes(_currentEntertainment!)}\n{UITexts.Say("Party_Cost")}", row.name, null, null, MessageBoxButtons.Confirm);
     }
 
     void OnClickRankButton() => UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank);

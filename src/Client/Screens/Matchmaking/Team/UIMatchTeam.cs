@@ -66,6 +66,7 @@ public sealed class UIMatchTeam : UIView
     void Listen(bool isOn)
     {
         Hook(ref UIEvents.OnEntertainmentChanged, ShowTitle, isOn);
+        Hook(ref UIEvents.OnFriendStatusChanged, OnFriendStatus, isOn);
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
         Lobby.Hook<RefuseInviteNotify>(AskedFriend.OnPlayerRefused, isOn);
@@ -101,6 +102,12 @@ public sealed class UIMatchTeam : UIView
     {
         if (news.Team is not null) SetTeamInformation();
         ForgetFarewell();
+    }
+
+    /// <summary>Their fight has ended.</summary>
+    void OnFriendStatus(string account)
+    {
+        if (UIFightPrepareData.IsWith(account)) SetTeamInformation();
     }
 
     void ForgetFarewell()

@@ -33,7 +33,8 @@ public sealed class UIMatchTeamPlayerIcon : Component
         var rank = GradingStaticData.GetGradingByID(member.PvpLevel);
         (_rankImage.Sprite, _rankImage.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
-        (_readyTag.Active, _waitObj.Active) = (member.Ready, !member.Ready);
+        bool isReady = member.Ready && UIPlayerData.FriendData.GetFriend(member.Account)?.Status != GameStatus.Pvping; // those who live here say yes while they still fight
+        (_readyTag.Active, _waitObj.Active) = (isReady, !isReady);
         _removeButton.Owner.Active = !_teamLeader && UIFightPrepareData.IsTeamLeader;
     }
 
