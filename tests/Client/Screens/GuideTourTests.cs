@@ -22,8 +22,9 @@ public sealed class GuideTourTests : FlowGame
     public void New_clothes_are_shown_in_the_wardrobe_once()
     {
         UINewbieGuideData.TutorialStep = "[10001,10002,10006,10008,10009,10010]";
-        var hat = RoleSkinStaticData.RoleSkinList.First(skin => skin.SubType == SkinSubTypes.Decorate_Head && !RoleSkinStaticData.CheckIsDefaultSkin(skin));
-        UIPlayerData.RoleSkinData.ChangeData([new RolePuppetSkinView { TemplateId = hat.ID }]);
+        RoleSkin[] hats = [.. RoleSkinStaticData.RoleSkinList.Where(skin => skin.SubType == SkinSubTypes.Decorate_Head && !RoleSkinStaticData.CheckIsDefaultSkin(skin)).Take(2)];
+        var hat = hats[0];
+        UIPlayerData.RoleSkinData.ChangeData([.. hats.Select(skin => new RolePuppetSkinView { TemplateId = skin.ID })]); // whoever wears one knows where the other is
         var puppet = UIPlayerData.PuppetData.PuppetList[0];
         puppet.skins[SkinSubTypes.Decorate_Head] = hat.ID;
         Assert.False(NewbieGuideManager.Instance.CheckAndStartOnUIMain());

@@ -53,15 +53,18 @@ readonly struct ConditionStruct
         _ => true,
     };
 
-    /// <summary>0 for any that the player didn't begin with, and that no puppet wears yet.</summary>
+    /// <summary>0 for any that the player didn't begin with, until a puppet wears one: then they know how.</summary>
     bool CheckSkin()
     {
         int wanted = arg;
-        return UIPlayerData.RoleSkinData.SkinList.Exists(skin => wanted != 0 ? skin.ID == wanted : skin.GetStaticData is { } row && IsToTryOn(row));
+        if (wanted != 0) return UIPlayerData.RoleSkinData.SkinList.Exists(skin => skin.ID == wanted);
+        RoleSkin[] toWear = [.. UIPlayerData.RoleSkinData.SkinList.Select(skin => skin.GetStaticData).OfType<RoleSkin>().Where(IsToWear)];
+        return toWear.Length > 0 && !Array.Exists(toWear, IsWorn);
     }
 
-    static bool IsToTryOn(RoleSkin skin) =>
-        !RoleSkinStaticData.CheckIsDefaultSkin(skin) && skin.skinType != "roleskin_special" && !UIPlayerData.PuppetData.PuppetList.Exists(puppet => UIRoleSkin.IsPartOf(puppet.skins, skin));
+    static bool IsToWear(RoleSkin skin) => !RoleSkinStaticData.CheckIsDefaultSkin(skin) && skin.skinType != "roleskin_special";
+
+    static bool IsWorn(RoleSkin skin) => UIPlayerData.PuppetData.PuppetList.Exists(puppet => UIRoleSkin.IsPartOf(puppet.skins, skin));
 
     bool CheckProp() => arg == 0 ? UIPlayerData.PropData.isOwn : UIPlayerData.PropData.GetUIPlayerPropByIndex(arg).count > 0;
 }
