@@ -1,4 +1,5 @@
 using System.Collections;
+using Knockabout.Client.Stores;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -28,6 +29,9 @@ public static class UIUtilities
 
     /// <summary>A player's name as the reader knows it, safe to stand in a text with tags.</summary>
     public static string NameOf(string name) => ChatText.Plain(CompanyNames.Read(name));
+
+    /// <summary>The same, unless the player calls them something else.</summary>
+    public static string NameOf(string account, string name) => ChatText.Plain(UIPlayerData.FriendData.NameOf(account, name));
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

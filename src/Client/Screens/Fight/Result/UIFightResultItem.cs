@@ -41,14 +41,14 @@ public sealed class UIFightResultItem : Component
     public static string Name(RoleBattleRecord record, Camp ownSide, bool isEachAlone)
     {
         bool isMe = record.Account == UIPlayerData.BaseData.UID, isFriend = !isEachAlone && record.Camp == ownSide;
-        return $"<color={(isMe ? Own : isFriend ? Friend : Rival)}>{UIUtilities.NameOf(record.RoleName)}</color>";
+        return $"<color={(isMe ? Own : isFriend ? Friend : Rival)}>{UIUtilities.NameOf(record.Account, record.RoleName)}</color>";
     }
 
     /// <param name="index">The place; 0 where sides play.</param>
     public void SetInformation(GameOverNotify result, RoleBattleRecord record, Camp ownSide, int index)
     {
         bool isMe = record.Account == UIPlayerData.BaseData.UID, isEachAlone = result.Type.IsEachAlone();
-        (_userID, userName) = (record.Account, UIUtilities.NameOf(record.RoleName));
+        (_userID, userName) = (record.Account, UIUtilities.NameOf(record.Account, record.RoleName));
         _playerName.Text = Name(record, ownSide, isEachAlone);
         _selfImage.Active = isMe;
         _likeGameObject.Active = !isMe && UIResultData.LastMatch is not null && !UIResultData.Thanked.Contains(record.Account); // the lobby takes hearts only for what has just happened

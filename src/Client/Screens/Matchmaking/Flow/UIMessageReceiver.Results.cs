@@ -37,7 +37,7 @@ public sealed partial class UIMessageReceiver
         bool isShown = from is not null && (Views.IsViewOpen(UINames.UIFightRankResult) || Views.IsViewOpen(UINames.UIFightResult));
         if (news.ToAccount != Me || isShown) return;
         if (from is not null && UIResultData.GameResult is not null) UIResultData.EarlyHearts.Add(news);
-        else if (from is not null && !IsPlaying) Toast(UIUtilities.Say(from.Camp == records!.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", UIUtilities.NameOf(from.RoleName)));
+        else if (from is not null && !IsPlaying) Toast(UIUtilities.Say(from.Camp == records!.GetValueOrDefault(Me)?.Camp ? "FightResultLike_Mate" : "FightResultLike_Rival", UIUtilities.NameOf(from.Account, from.RoleName)));
         else if ((from?.RoleName ?? UIPlayerData.FriendData.GetFriend(news.FromAccount)?.Name) is { } name) Toast(UIUtilities.Say("Heart_FromFriend", UIPlayerData.FriendData.NameOf(news.FromAccount, name)));
 
         static void Toast(string words) => UIMessageBoxToast.Show(words, icon: "Heart");

@@ -2,7 +2,6 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
 using Knockabout.Data.Tables;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -35,7 +34,7 @@ public sealed class UITeamMemberIcon : Component
         StopAllRoutines();
         bool isMe = account == UIPlayerData.BaseData.UID;
         (_userID, _puppetID, Owner.Active, ownMark.Active) = (account, -1, true, isMe);
-        nameText.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(account, view.RoleName));
+        nameText.Text = UIUtilities.NameOf(account, view.RoleName);
         Owner.GetOrAdd<MemberVoiceView>().Show(account, voiceIcon);
         Show(0, false);
         plan = !isMe && LocalMatch.IsOn ? view.PuppetId : null;

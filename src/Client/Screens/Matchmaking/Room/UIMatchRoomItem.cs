@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Client.Voice;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -46,7 +45,7 @@ public sealed class UIMatchRoomItem : Component
         (_removeButton.Owner.Active, addRobotButton.Owner.Active) = (isTaken && !isMe && isHost, !isTaken && isHost);
         if (member is null) return;
         _playerIcon.SetPortrait(member.HeadImage);
-        _userName.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(UserID, member.Name));
+        _userName.Text = UIUtilities.NameOf(UserID, member.Name);
     }
 
     protected override void OnCreate()

@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
@@ -34,7 +33,7 @@ public sealed class UIMatchInvite : UIView
     public override void BeforeOpen()
     {
         _isAccepted = IsAnswered = false;
-        _userName.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(Invitation.Account, Invitation.RoleName));
+        _userName.Text = UIUtilities.NameOf(Invitation.Account, Invitation.RoleName);
         _playerIcon.SetHeadIcon(Invitation.HeadImage, Invitation.HeadFrame);
         var rank = GradingStaticData.GetGradingByID(Invitation.PvpLevel);
         (_rankIcon.Sprite, _rankIcon.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });

@@ -2,7 +2,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -53,7 +52,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         (UserID, name) = (card.Account, card.Name);
         _playerIcon.SetHeadIcon(card.HeadImage, card.HeadBorder);
         _playerIconGray.SetPortrait(card.HeadImage);
-        _playerName.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(card.Account, card.Name));
+        _playerName.Text = UIUtilities.NameOf(card.Account, card.Name);
         PersonLook.ShowSex(card.Sex, _playerSex);
         bool isOffline = card.Status is GameStatus.Offline or GameStatus.All;
         (_iconGrayObject.Active, _iconObject.Active) = (isOffline, !isOffline);

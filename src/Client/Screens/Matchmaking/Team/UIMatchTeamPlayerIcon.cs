@@ -1,7 +1,6 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -29,7 +28,7 @@ public sealed class UIMatchTeamPlayerIcon : Component
         UserID = member.Account;
         Show(true);
         _playerIcon.SetHeadIcon(member.HeadImage, member.HeadFrame);
-        _userName.Text = ChatText.Plain(UIPlayerData.FriendData.NameOf(member.Account, member.RoleName));
+        _userName.Text = UIUtilities.NameOf(member.Account, member.RoleName);
         var rank = GradingStaticData.GetGradingByID(member.PvpLevel);
         (_rankImage.Sprite, _rankImage.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
