@@ -34,6 +34,21 @@ public class FootballTests : FreshGame
         Assert.True(player.IsPunchingProcess());
     }
 
+    [Fact]
+    public void Whoever_sleeps_beside_the_ball_can_punch_themselves_awake()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2);
+        Loop.Run(6);
+        var player = brawl.Puppet(0);
+        player.RunAI(false);
+        player.HumanActorMainActionUp();
+        player._humanActor.KnockOut();
+        player.ControlBall(SceneTree.FindAny<Football>()!);
+        player._humanActor._currentHumanInputRate = 0;
+        player.HumanActorMainActionDown();
+        Assert.True(player._humanActor._currentHumanInputRate > 0);
+    }
+
     /// <summary>The white ball swept them into a pocket while they waited for the whistle.</summary>
     [Theory]
     [InlineData(5.37f)] // somebody kicked the ball in the moment before it came back, and it rolled on
