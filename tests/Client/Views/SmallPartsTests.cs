@@ -147,9 +147,14 @@ public sealed class SmallPartsTests : ScreenTest
         Assert.Equal((0, 0.5f), (stick.CurrentDirection, group.Alpha));
         stick.SetInteractable(false);
         Hand.Down(at);
-        Hand.Move(at + new Vector2(0, 200));
+        Hand.Move(at + new Vector2(200, 0));
         Assert.Equal(0, stick.CurrentDirection);
+        stick.SetInteractable(true);
+        Assert.Equal(9, stick.CurrentDirection);
+        stick.SetInteractable(false);
         Hand.Up(at);
+        stick.SetInteractable(true);
+        Assert.Equal(0, stick.CurrentDirection);
     }
 
     [Fact]

@@ -19,19 +19,18 @@ public sealed class JoyStickInputHandler : Component, IStickListener
 
     bool isInteractable = true;
 
-    /// <summary>0 for nowhere, then 32 ways. Whoever has the stick on their screen asks for it.</summary>
-    public byte CurrentDirection { get; private set; }
+    /// <summary>Where the finger holds it, heard or not: whoever still pushes it when it may be used again doesn't have to move first.</summary>
+    byte held;
 
-    public void SetInteractable(bool inputInteractable)
-    {
-        isInteractable = inputInteractable;
-        if (!isInteractable) Reset();
-    }
+    /// <summary>0 for nowhere, then 32 ways. Whoever has the stick on their screen asks for it.</summary>
+    public byte CurrentDirection => isInteractable ? held : (byte)0;
+
+    public void SetInteractable(bool inputInteractable) => isInteractable = inputInteractable;
 
     /// <summary>Back to the middle, as for another player.</summary>
     public void Reset()
     {
-        CurrentDirection = 0;
+        held = 0;
         Get<ScrollCircle>()?.ResetToZeroImmediately();
     }
 
@@ -39,16 +38,12 @@ public sealed class JoyStickInputHandler : Component, IStickListener
 
     public void OnBeginDrag(byte direction) => OnDrag(direction);
 
-    public void OnDrag(byte direction)
-    {
-        if (isInteractable) CurrentDirection = direction;
-    }
+    public void OnDrag(byte direction) => held = direction;
 
     public void OnEndDrag(byte direction)
     {
-        if (!isInteractable) return;
         Reset();
-        Owner.GetOrAdd<CanvasGroup>().Alpha = Resting;
+        if (isInteractable) Owner.GetOrAdd<CanvasGroup>().Alpha = Resting;
     }
 
     protected override void OnCreate()
