@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Input;
+using Knockabout.Engine.Multiplayer;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -39,6 +40,28 @@ public sealed class AimingTests : ActorTest
         Assert.Null(input.Held);
         Assert.Equal(input.Reach, puppet._interactionSystem.propDirectionLengthNormalize);
         Assert.False(puppet.IsUsingItemAnalogStick || puppet.IsPunchingProcess());
+    }
+
+    /// <summary>Or the puppet would go on aiming there, with its gun where nobody points.</summary>
+    [Fact]
+    public void The_host_hears_that_an_aim_is_called_off()
+    {
+        puppet.AddStatus(bsPrepareThrowProp);
+        input.PressMain(true);
+        Assert.True(puppet.IsUsingItemAnalogStick);
+        UIFightData.Role = MatchRole.Client;
+        InputCommands.Given = (command, write) =>
+        {
+            if (command != InputCommands.InputAction) return;
+            var with = new NetworkWriter();
+            write(with);
+            var order = new NetworkReader(with.Written.ToArray());
+            HumanInputExtention.HumanAction(puppet, (FightButton)order.ReadPacked(), (ButtonEvent)order.ReadPacked());
+        };
+        input.CallOff();
+        InputCommands.Given = null;
+        Assert.False(puppet.IsUsingItemAnalogStick);
+        Assert.True(puppet.ContainStatus(bsPrepareThrowProp));
     }
 
     [Fact]

@@ -41,9 +41,12 @@ public sealed partial class HumanController
             CastAlternativeSkill(gun, _interactionSystem.propDirection);
     }
 
+    /// <summary>The player has thought better of it: nothing flies.</summary>
+    public void StopAiming() => IsUsingItemAnalogStick = false;
+
     public void HumanActorAction10Up()
     {
-        IsUsingItemAnalogStick = false;
+        StopAiming();
         if (!TakesInput || !UIFightData.IsServerOrLocalGame) return;
         if (ContainStatus(bsPrepareThrowProp))
         {

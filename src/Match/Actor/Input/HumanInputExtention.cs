@@ -26,6 +26,7 @@ public static class HumanInputExtention
             (FightButton.SmallSkill, ButtonEvent.Up) => controller.HumanActorAction9Up,
             (FightButton.ItemStick, ButtonEvent.Down) => controller.HumanActorAction10Down,
             (FightButton.ItemStick, ButtonEvent.Up) => controller.HumanActorAction10Up,
+            (FightButton.ItemStick, ButtonEvent.Click) => controller.StopAiming,
             _ => null,
         };
         action?.Invoke();

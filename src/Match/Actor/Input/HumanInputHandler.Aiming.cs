@@ -76,7 +76,7 @@ public sealed partial class HumanInputHandler
     {
         if (!Takes(TapeAct.CallOff)) return;
         Held = null;
-        if (_humanController.Exists()) _humanController.IsUsingItemAnalogStick = false;
+        if (_humanController.Exists()) Tell(_humanController, FightButton.ItemStick, ButtonEvent.Click);
         OnSetDirection(0);
     }
 

@@ -48,7 +48,12 @@ public sealed partial class HumanInputHandler : Component
             return;
         }
         Hold(button, what);
-        if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(_humanController, button, what);
+        Tell(_humanController, button, what);
+    }
+
+    static void Tell(HumanController puppet, FightButton button, ButtonEvent what)
+    {
+        if (UIFightData.IsLocalGameOrTutorial) HumanInputExtention.HumanAction(puppet, button, what);
         else InputCommands.CmdServerInputAction(button, what);
     }
 
