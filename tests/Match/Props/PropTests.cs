@@ -40,6 +40,22 @@ public class PropTests : PropTest
         Assert.NotNull(SceneTree.FindAny<PropPowerBox>());
     }
 
+    /// <summary>A bomb, a banana peel, a hammer and a glove gun stayed in the pocket, whereas blows ended the dance.</summary>
+    [Theory]
+    [InlineData(10100)]
+    [InlineData(20100)]
+    [InlineData(30100)]
+    [InlineData(30200)]
+    public void Whoever_uses_a_prop_dances_no_more(int prop)
+    {
+        puppet.CmdHumanActorAction4();
+        Run(0.5f);
+        Assert.True(puppet.ContainStatus(BaseStatus.bsDancing));
+        Use(prop);
+        Run(0.1f);
+        Assert.Equal((false, true), (puppet.ContainStatus(BaseStatus.bsDancing), puppet.PropSlot(1).IsEmpty()));
+    }
+
     static int Signs(string light) => SceneTree.FindAll<EffectView>().Count(view => view.effect == light);
 
     /// <summary>A misspelt word in one costs what it says, and the game goes on.</summary>

@@ -18,7 +18,7 @@ public sealed partial class HumanController
     bool ActionItemSlotCondition(PackagePropData slot) => MayUse(slot) && (!NeedsHands(slot) || AreHandsFree);
 
     bool AreHandsFree => AllowCastingCommand(bsPrepareThrowProp) && !IsLeftArmOverride() && !isRightArmOverride()
-        && (ContainStatus(bsNormal) || ContainStatus(bsRun)) && !ContainStatus(bsDuck);
+        && (ContainStatus(bsNormal) || ContainStatus(bsRun) || ContainStatus(bsDancing)) && !ContainStatus(bsDuck);
 
     static bool NeedsHands(PackagePropData slot) => PropStaticData.GetProp(slot.propID) is { propType: Bomb or Mine or Weapon };
 
@@ -48,6 +48,7 @@ public sealed partial class HumanController
     {
         var prop = PropStaticData.GetProp(slot.propID)!;
         string uid = slot.GetPrefabPropUID();
+        RemoveStatus(bsDancing); // as for a blow
         switch (prop.propType)
         {
             case Bomb: TakeBomb(prop, uid); break;
