@@ -45,7 +45,7 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
             search(lat, lng);
             return;
         }
-        UIMessageBoxToast.Show("Code_UnableToGetLocation");
+        if (FlowScreens.Phase <= FlowPhase.Team) UIMessageBoxToast.Show("Code_UnableToGetLocation"); // a match that begins closes the question: that is no answer
         giveUp?.Invoke();
     });
 
