@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Arenas;
@@ -15,9 +16,9 @@ public sealed partial class FirstAgent
 
     Football? Ball => plan.Ball.Exists() ? plan.Ball : plan.Ball = SceneTree.FindAny<Football>();
 
-    /// <summary>After a kick-off, until somebody plays the ball or takes too long.</summary>
+    /// <summary>After a kick-off, until somebody plays the ball or takes too long. Whoever lies there needn't be waited for.</summary>
     public TreeStatus LeavesKickOff() => If(ArenaStage.Current is { Plan.Goals.Count: > 0 } && Ball is { RestsFor: > 0 and var time }
-        && time < PatienceAtKickOff * level.Respect && Players.Exists(player => player.GetAIStage() == 0));
+        && time < PatienceAtKickOff * level.Respect && Players.Exists(player => player.GetAIStage() == 0 && !player._humanActor._isKnockedOut && !player.ContainStatus(BaseStatus.bsDead)));
 
     /// <summary>Round the ball first, then through it towards the goal.</summary>
     public TreeStatus PlayBall(float runningTime)

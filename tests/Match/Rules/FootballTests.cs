@@ -204,13 +204,15 @@ public class FootballTests : FreshGame
     [Theory]
     [InlineData(0, 9, 20)]  // somebody in person, who only stands there
     [InlineData(1, 0, 9)]
-    public void Robots_leave_the_first_touch_to_people_for_a_while(int firstPlayersStage, double least, double most)
+    [InlineData(0, 0, 9, true)] // they hopped around the ball, and nobody could come
+    public void Robots_leave_the_first_touch_to_people_for_a_while(int firstPlayersStage, double least, double most, bool isAsleep = false)
     {
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2, 2);
         while (SceneTree.FindAny<Football>() is null) Loop.Tick();
         var ball = SceneTree.FindAny<Football>()!;
         brawl[0].SetAIStage(firstPlayersStage);
         brawl.Puppet(0).RunAI(false);
+        if (isAsleep) brawl[0].KnockOut();
         double start = Clock.Time;
         do Loop.Tick(); while (ball.RestsFor > 0);
         Assert.InRange(Clock.Time - start, least, most);
