@@ -26,7 +26,8 @@ sealed record Gift(string Name = "", string Icon = "", int Quality = 0, bool IsP
     {
         if (item is null) return new(IsCounted: true);
         var piece = Kinds.GetPieceType(item.typeParameter);
-        var owned = item.itemType == "" ? "" : $"{UIPlayerData.BagData.GetItemCount(item.ID)}";
+        bool isSpentAtOnce = item.ID is ItemStaticData.StarID or ItemStaticData.SeasonExpID; // they lift a level, and none is kept
+        var owned = item.itemType == "" || isSpentAtOnce ? "" : $"{UIPlayerData.BagData.GetItemCount(item.ID)}";
         return new(item.itemName, item.itemIcon, item.quality, piece != PieceTypes.NotPiece, piece == PieceTypes.CharacterPiece, item.itemText, owned, item.gainMethods, IsCounted: true, IsVisit: item.Visitor is not null);
     }
 
