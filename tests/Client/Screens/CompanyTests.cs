@@ -220,6 +220,23 @@ public sealed class CompanyTests : FlowGame
         return friend;
     }
 
+    /// <summary>The lobby calls them fighters from that moment on, and a clock said that they were still in another fight.</summary>
+    [Fact]
+    public void Friends_stay_ready_when_rivals_are_found()
+    {
+        using var friend = InviteAFriend();
+        friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        AwaitMembers(2);
+        friend.Send(new SetTeamReadyRequest { Ready = true });
+        Play.Until(IsReady, what: "the friend's tick");
+        Press("_startMatchButton");
+        Await(UINames.UIMatchConfirm, "_okButton");
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Status == GameStatus.Pvping, what: "the friend's news");
+        Assert.True(IsReady());
+
+        bool IsReady() => SceneTree.FindAll<UIMatchTeamPlayerIcon>().Exists(place => place.UserID == friend.Account.account && place._readyTag.Active);
+    }
+
     /// <summary>They stood below eight others, as they hadn't been free when the list was made.</summary>
     [Fact]
     public void Whoever_has_left_the_team_stands_where_they_stood_before()

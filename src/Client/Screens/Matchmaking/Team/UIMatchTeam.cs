@@ -104,7 +104,7 @@ public sealed class UIMatchTeam : UIView
         ForgetFarewell();
     }
 
-    /// <summary>Their fight has ended.</summary>
+    /// <summary>They may have come out of their fight.</summary>
     void OnFriendStatus(string account)
     {
         if (UIFightPrepareData.IsWith(account)) SetTeamInformation();

@@ -23,6 +23,9 @@ public sealed class UIMatchTeamPlayerIcon : Component
 
     public string UserID { get; private set; } = "";
 
+    /// <summary>Those who live here say yes while they still fight. Once rivals are found, the fight is the team's own.</summary>
+    bool IsInOtherFight => FlowScreens.Phase <= FlowPhase.Team && UIPlayerData.FriendData.GetFriend(UserID)?.Status == GameStatus.Pvping;
+
     public void SetInformation(TeamMemberView member)
     {
         UserID = member.Account;
@@ -32,7 +35,7 @@ public sealed class UIMatchTeamPlayerIcon : Component
         var rank = GradingStaticData.GetGradingByID(member.PvpLevel);
         (_rankImage.Sprite, _rankImage.Owner.Active) = (rank?.gradingIcon ?? "", rank is { gradingIcon: not "" });
         _rankText.Text = rank is null ? "" : UITexts.Say(rank.gradingName);
-        bool isReady = member.Ready && UIPlayerData.FriendData.GetFriend(member.Account)?.Status != GameStatus.Pvping; // those who live here say yes while they still fight
+        bool isReady = member.Ready && !IsInOtherFight;
         (_readyTag.Active, _waitObj.Active) = (isReady, !isReady);
         _removeButton.Owner.Active = !_teamLeader && UIFightPrepareData.IsTeamLeader;
     }
