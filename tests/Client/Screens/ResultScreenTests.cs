@@ -127,11 +127,12 @@ public sealed class ResultScreenTests : ScreenTest
     /// <summary>On a day with many victories the chest stayed away without a word, and in Smash also when the shelf was full.</summary>
     [Theory]
     [InlineData(WarType.Rank, 0, 0, "Chests_Tomorrow")]
-    [InlineData(WarType.Rank, 0, 5, "Chests_Full")]
+    [InlineData(WarType.Rank, 0, 5, "Chests_Full", 1)]
+    [InlineData(WarType.Rank, 0, 7, "Chests_Full", 3)] // some were bought
     [InlineData(WarType.Rank, 1, 5, null)]
-    [InlineData(WarType.Point, 2, 5, "Chests_Full")]
+    [InlineData(WarType.Point, 2, 5, "Chests_Full", 1)]
     [InlineData(WarType.Point, 3, 5, null)]
-    public void Whoever_wins_no_chest_reads_why(WarType type, int place, int chests, string? why)
+    public void Whoever_wins_no_chest_reads_why(WarType type, int place, int chests, string? why, int toOpen = 0)
     {
         const int smallChest = 10014;
         UIPlayerData.BaseData.UID = "Ann";
@@ -141,7 +142,7 @@ public sealed class ResultScreenTests : ScreenTest
         UIResultData.SetResult(new() { Type = type, Reward = new(), Report = report });
         UIViewManager.Instance.OpenUI(UINames.UIFightResultAward);
         var text = SceneTree.FindAny<UIFightResultAward>()!.noChestText;
-        Assert.Equal(why is null ? null : UIUtilities.Say(why, 5), text.Owner.Active ? text.Text : null);
+        Assert.Equal(why is null ? null : UIUtilities.Say(why, toOpen), text.Owner.Active ? text.Text : null);
     }
 
     /// <summary>Below the last level stood "150/999999".</summary>

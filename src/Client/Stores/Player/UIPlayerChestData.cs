@@ -20,7 +20,10 @@ public sealed class UIPlayerChestData
     public int Places => config?.MaxCount is > 0 and var most ? most : UsualPlaces;
 
     /// <summary>A victory brings no chest then.</summary>
-    public bool IsShelfFull => UIPlayerData.BagData.GetBagChests().Count >= Places;
+    public bool IsShelfFull => TooMany > 0;
+
+    /// <summary>How many chests have to be opened before a victory brings one again.</summary>
+    public int TooMany => Math.Max(0, UIPlayerData.BagData.GetBagChests().Count - Places + 1);
 
     public bool IsUnlocking => ChestList.Exists(chest => chest is { status: ChestStatus.Unlocking, IsUnlocked: false });
 

@@ -54,7 +54,7 @@ public sealed class UIFightResultAward : UIView
         if (EntertainmentStaticData.GetEntertainmentByType((int)result.Type) is not null) ShowParty(result);
         else ShowUsual(result.Reward);
         noChestText.Owner.Active = isWon && !result.Report.IsNoReward && result.Reward is not { ChestItemId: > 0 };
-        noChestText.Text = UIUtilities.Say(UIPlayerData.ChestData.IsShelfFull ? "Chests_Full" : "Chests_Tomorrow", UIPlayerData.ChestData.Places);
+        noChestText.Text = UIUtilities.Say(UIPlayerData.ChestData.IsShelfFull ? "Chests_Full" : "Chests_Tomorrow", UIPlayerData.ChestData.TooMany);
         if (UIResultData.GameResultGetItem.GetValueOrDefault(Coins).Count > 0) UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_item_sold);
     }
 
