@@ -74,7 +74,7 @@ public sealed partial class GameManagerDemo
         var killer = killers.Count > 0 ? HumanData.GetPlayerData(killers[0].killerUID, GroupID) : null;
         if (killer is null || killer.GetIsDead())
         {
-            WatchNext();
+            WatchWhoeverIsThere();
             return;
         }
         Watch(killer);
@@ -96,6 +96,13 @@ public sealed partial class GameManagerDemo
         else if (hasSeenKiller && mates.Count > 0 && !mates.Exists(mate => mate.GetUID() == watchedUID)) Watch(mates[0]);
     }
 
+    /// <summary>A rival only until somebody of the own side is back.</summary>
+    void WatchWhoeverIsThere()
+    {
+        WatchNext();
+        if (HumanData.GetPlayerData(watchedUID, GroupID) is { } watched && !IsMate(watched)) leavesKillerAt = Clock.Time;
+    }
+
     static bool IsMate(HumanActor actor) => actor.GetTeamID() == HumanData.currentPlayerTeamID;
 
     /// <summary>The next living player: team mates first, then the others, then round again. From who threw the player it goes to the mates, who would come next anyway.</summary>
@@ -115,7 +122,7 @@ public sealed partial class GameManagerDemo
         if (IsOver) return;
         bool stays = watchedUID != "" && !double.IsFinite(leavesKillerAt);
         if (stays && HumanData.GetPlayerData(watchedUID, GroupID) is { } watched && !watched.GetIsDead()) Watch(watched);
-        else WatchNext();
+        else WatchWhoeverIsThere();
     }
 
     void Watch(HumanActor actor)

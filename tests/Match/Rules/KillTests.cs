@@ -154,6 +154,27 @@ public sealed class KillTests : FreshGame
         Assert.Equal([Brawl.Name(2), Brawl.Name(1)], watched.TakeLast(2));
     }
 
+    /// <summary>It stayed with a rival, as at first nobody else was there.</summary>
+    [Fact]
+    public void Whoever_slips_while_their_friend_is_down_sees_the_friend_come_back()
+    {
+        string watched = "";
+        void Watch(HumanActor? actor) => watched = actor?.GetUID() ?? "";
+        SceneTree.Create("effects").Add<EffectManager>();
+        SceneTree.Create("camera").Add<CameraManager>();
+        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).WithAllLives().Until(GameState.Combat);
+        brawl.Kill(0, 2);
+        Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN + 1);
+        FightEvents.OnWatch += Watch;
+        brawl.Kill(1, 2);
+        brawl.Kill(0);
+        Loop.Run(1);
+        Assert.Equal(Brawl.Name(2), watched);
+        Loop.Run(GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN);
+        FightEvents.OnWatch -= Watch;
+        Assert.Equal(Brawl.Name(1), watched);
+    }
+
     /// <summary>It took several presses to find their own friend.</summary>
     [Theory]
     [InlineData(3, 1)]
