@@ -559,6 +559,17 @@ public sealed class FriendTests : FlowGame
     }
 
     /// <summary>It used to lie on the middle of what closes it, and the only way out was to block the friend.</summary>
+    /// <summary>It stayed on a button below the tabs, and the next press led elsewhere.</summary>
+    [Fact]
+    public void Whoever_turns_the_page_with_a_gamepad_is_at_its_tab()
+    {
+        OpenFriends();
+        UIFocus.Select(SceneTree.FindAny<UISocialization>()!.dropdown);
+        Devices.Post(new PadButtonEvent(0, PadButton.RightShoulder, true));
+        Loop.Run(0.5);
+        Assert.Equal("fansToggle", UIFocus.Current?.Owner.Name);
+    }
+
     [Fact]
     public void Who_has_no_pointer_can_leave_the_menu_on_a_card()
     {

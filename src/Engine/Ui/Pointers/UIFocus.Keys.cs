@@ -82,7 +82,7 @@ public static partial class UIFocus
         }
         tabs.RemoveAll(tab => tab.Choices() != chosen.Choices());
         var next = tabs[(tabs.IndexOf(chosen) + by + tabs.Count) % tabs.Count];
-        if (Current is { } current && tabs.Contains(current)) Select(next);
+        Select(next);
         UIPointers.Tell<ISubmit>(next.Owner, h => h.OnSubmit());
     }
 
