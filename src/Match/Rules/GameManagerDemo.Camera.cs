@@ -120,9 +120,16 @@ public sealed partial class GameManagerDemo
     void OnCameraLostTarget()
     {
         if (IsOver) return;
-        bool stays = watchedUID != "" && !double.IsFinite(leavesKillerAt);
-        if (stays && HumanData.GetPlayerData(watchedUID, GroupID) is { } watched && !watched.GetIsDead()) Watch(watched);
+        if (HumanData.GetPlayerData(watchedUID, GroupID) is { } watched && !watched.GetIsDead()) WatchNewBody(watched);
         else WatchWhoeverIsThere();
+    }
+
+    /// <summary>For as long as they would have been watched in the one before.</summary>
+    void WatchNewBody(HumanActor watched)
+    {
+        double leavesAt = leavesKillerAt;
+        Watch(watched);
+        leavesKillerAt = leavesAt;
     }
 
     void Watch(HumanActor actor)

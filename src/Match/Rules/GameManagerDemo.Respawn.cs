@@ -107,7 +107,7 @@ public sealed partial class GameManagerDemo
     {
         if (groupID != GroupID) return;
         HumanData.AddActorTransformData(groupID, uniqueID, netID, transform);
-        if (IsWatching && uniqueID == watchedUID && HumanData.GetPlayerData(uniqueID, GroupID) is { } watched) Watch(watched);
+        if (IsWatching && uniqueID == watchedUID && HumanData.GetPlayerData(uniqueID, GroupID) is { } watched) WatchNewBody(watched);
     }
 
     void OnActorSetNetID(uint groupID, string uniqueID, uint netID)

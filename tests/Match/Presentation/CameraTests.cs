@@ -50,18 +50,20 @@ public class CameraTests : FreshGame
     }
 
     /// <summary>The picture stood still in the middle of the arena: whoever has lost the line sees everybody in a new body, and for a moment nobody.</summary>
-    [Fact]
-    public void Who_is_out_goes_on_watching_a_friend_whose_body_was_gone_for_a_moment()
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 2)] // a rival, as the player fights alone
+    public void Who_is_out_goes_on_watching_somebody_whose_body_was_gone_for_a_moment(uint secondTeam, int watched)
     {
         var camera = SceneTree.Create("camera").Add<CameraManager>();
-        var brawl = new Brawl(GameType.TeamLife, 1, 1, 2, 2).Until(GameState.Combat);
-        brawl.Kill(0, 2);
+        var brawl = new Brawl(GameType.TeamLife, 1, secondTeam, 2, 2).Until(GameState.Combat);
+        brawl.Kill(0);
         Loop.Run(4);
         var match = GameNetworkManager.Instance;
-        match.DespawnCharacter(Brawl.Group, Brawl.Name(1));
+        match.DespawnCharacter(Brawl.Group, Brawl.Name(watched));
         Loop.Run(0.1);
-        match.SpawnCharacter(Brawl.Group, match.multiSessionModel.GetPlayerInSession(Brawl.Group, Brawl.Name(1))!);
-        Assert.Equal(brawl.Puppet(1).Position, camera.MiddleOfHeroes);
+        match.SpawnCharacter(Brawl.Group, match.multiSessionModel.GetPlayerInSession(Brawl.Group, Brawl.Name(watched))!);
+        Assert.Equal(brawl.Puppet(watched).Position, camera.MiddleOfHeroes);
     }
 
     [Fact]
