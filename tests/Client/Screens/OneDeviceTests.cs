@@ -471,6 +471,15 @@ public sealed class OneDeviceTests : FlowGame
         Assert.True(UIFocus.Current!.IsFirst);
     }
 
+    /// <summary>The next press led to a prize, and not into the game.</summary>
+    [Fact]
+    public void Whoever_leafs_through_party_games_stays_at_Play()
+    {
+        Show(UINames.UIEntertainment, null);
+        Tap(PadButton.RightShoulder);
+        Assert.Equal("_battleButton", UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The way to the tabs used to lead over every message, and from a friend to the cross.</summary>
     [Fact]
     public void From_a_sofa_a_friend_can_be_written_to()

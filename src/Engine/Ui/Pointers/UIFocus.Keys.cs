@@ -82,9 +82,14 @@ public static partial class UIFocus
         }
         tabs.RemoveAll(tab => tab.Choices() != chosen.Choices());
         var next = tabs[(tabs.IndexOf(chosen) + by + tabs.Count) % tabs.Count];
-        Select(next);
+        if (Current is null) Begin();
+        else Show(true);
+        if (!IsForAllPages(Current)) Select(next);
         UIPointers.Tell<ISubmit>(next.Owner, h => h.OnSubmit());
     }
+
+    /// <summary>The big button that plays whatever is chosen: whoever leafs through games or friends from there still wants to press it.</summary>
+    static bool IsForAllPages(UIControl? control) => control is { IsFirst: true } && control.Get<UIGraphic>()?.Style == "hero";
 
     static Vector2? StepOf(Key key) => key switch
     {
