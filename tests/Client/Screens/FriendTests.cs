@@ -558,7 +558,6 @@ public sealed class FriendTests : FlowGame
         Assert.Equal(("", true, false), (field.Text, SceneTree.FindObject("leftButtonsContent") is not null, SceneTree.FindObject("deleteSearchInput") is not null));
     }
 
-    /// <summary>It used to lie on the middle of what closes it, and the only way out was to block the friend.</summary>
     /// <summary>It stayed on a button below the tabs, and the next press led elsewhere.</summary>
     [Fact]
     public void Whoever_turns_the_page_with_a_gamepad_is_at_its_tab()
@@ -570,6 +569,7 @@ public sealed class FriendTests : FlowGame
         Assert.Equal("fansToggle", UIFocus.Current?.Owner.Name);
     }
 
+    /// <summary>It used to lie on the middle of what closes it, and the only way out was to block the friend.</summary>
     [Fact]
     public void Who_has_no_pointer_can_leave_the_menu_on_a_card()
     {
