@@ -25,6 +25,8 @@ public sealed class MidnightTests : FlowGame
         Clock.Skip((midnight - Clock.Now).TotalSeconds - BeforeMidnight);
         Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
         Play.Until(() => NetworkManager.Instance is { IsLogin: true, IsReconnecting: false }, what: "the lobby");
+        Lobby.Send(new AcceptFollowApplyRequest { Account = "QR9990" }); // on some days nobody else finds a fan
+        Play.For(1);
         var evening = Open(screen, tab);
         Play.For(BeforeMidnight);
         var night = Words(screen);
