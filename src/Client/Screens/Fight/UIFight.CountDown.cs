@@ -29,10 +29,16 @@ partial class UIFight
         GameType.TeamBombMatch => $"Fight_AimBomb|{OwnLives}",
         GameType.TeamFootBallMatch => "Fight_AimBall",
         GameType.Point => "Fight_AimPoint",
-        GameType.TeamLife or GameType.TeamLife_Noviciate when SceneTree.FindAny<GameManagerDemo>() is { } rules && rules.OwnLives != rules.RivalsLives => $"Fight_AimUneven|{rules.OwnLives}|{rules.RivalsLives}",
-        GameType.TeamLife or GameType.TeamLife_Noviciate => $"Fight_AimLives|{OwnLives}",
+        GameType.TeamLife or GameType.TeamLife_Noviciate => CountLives(),
         _ => null,
     };
+
+    /// <summary>The smaller side has more.</summary>
+    static string CountLives()
+    {
+        int? theirs = SceneTree.FindAny<GameManagerDemo>()?.RivalsLives;
+        return OwnLives == theirs ? $"Fight_AimLives|{OwnLives}" : $"Fight_AimUneven|{OwnLives}|{theirs}";
+    }
 
     void CountIn(GameType type)
     {
