@@ -6,9 +6,10 @@ namespace Knockabout.Data.Texts;
 
 /// <summary>
 /// Words that players may not write in names and messages, one a line. Chinese ones are found anywhere, English ones only as whole
-/// words, or "class" would be rude; an asterisk says that letters may go on there: *shithead*, porn*.
+/// words, or "class" would be rude; an asterisk says that letters may go on there: *shithead*, porn*. Beside letters in brackets a word
+/// is harmless, as it belongs to others: [电]脑残 leaves a computer in peace.
 /// </summary>
-public static class SensitiveWordsStaticData
+public static partial class SensitiveWordsStaticData
 {
     const string Latin = "A-Za-z";
 
@@ -29,15 +30,19 @@ public static class SensitiveWordsStaticData
         return true;
     }
 
-    static string Word(string entry) => entry.Trim('*');
+    static string Word(string entry) => Neighbours().Replace(entry, "").Trim('*');
 
     static string Pattern(string entry)
     {
+        if (Neighbours().IsMatch(entry)) return Neighbours().Replace(entry, letters => letters.Index == 0 ? $"(?<!{letters})" : $"(?!{letters})");
         var word = Word(entry);
         var before = entry[0] != '*' && char.IsAsciiLetter(word[0]) ? $"(?<![{Latin}])" : "";
         var after = entry[^1] != '*' && char.IsAsciiLetter(word[^1]) ? $"(?![{Latin}])" : "";
         return before + Regex.Escape(word) + after;
     }
+
+    [GeneratedRegex(@"\[\w+\]")]
+    private static partial Regex Neighbours();
 
     /// <summary>An empty line would be found in every text.</summary>
     static IEnumerable<string> Read(string language) =>

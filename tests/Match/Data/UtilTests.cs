@@ -81,6 +81,8 @@ public class UtilTests : FreshGame
     [InlineData("xXFuckYouXx")]
     [InlineData("你是sb")]
     [InlineData("大白痴！")]
+    [InlineData("脑残")]
+    [InlineData("你去死")]
     public void Rude_words_are_found(string text) => Assert.True(SensitiveWordsStaticData.CheckSensitiveWords(text));
 
     /// <summary>Each has a rude word inside another, or across two of them.</summary>
@@ -89,6 +91,8 @@ public class UtilTests : FreshGame
     [InlineData("The therapist's cocoon button: analyse the title document, Mr Dickens, and grapes for the snigger")]
     [InlineData("我操作失误，支援交给你，加强暴击，发射精准！")]
     [InlineData("今天生日你来吗？这里有几把锤子，一支那样的枪，角色情况不错")]
+    [InlineData("那个电脑残血了，怪兽交给我！他太强，没办法克制，结果照样输了")]
+    [InlineData("我妈逼我去睡觉。你去死角躲着，我又摔了个狗吃屎")]
     public void Harmless_words_are_not_rude_because_of_a_part(string text) => Assert.False(SensitiveWordsStaticData.CheckSensitiveWords(text));
 
     [Fact]
