@@ -61,6 +61,8 @@ public sealed partial class TableCheck
         {
             if (!places.Contains(scene.mapID)) Fault("Scene", scene.ID, "mapID", "nobody can stand there: run make/SpawnPoints.cs");
             if (LevelPropSettingStaticData.GetLevelPropSetting(scene.mapID, 0) is null) Fault("Scene", scene.ID, "mapID", "has no LevelPropSetting");
+            foreach (var row in LevelPropSettingStaticData.Instance.Data.Where(row => row.mapID == scene.mapID).DistinctBy(row => row.ForbidProp).Skip(1))
+                Fault("LevelPropSetting", row.ID, "ForbidProp", "differs from the map's first row, by which the lobby takes props out of pockets");
             if (scene.overtimeMusic != scene.nervousMusic) CheckSound("Scene", scene, "overtimeMusic", $"Play_GameBattleOvertime_{scene.overtimeMusic}");
             foreach (var file in new[] { $"Scenes/{scene.mapID}", $"Navmesh/{scene.mapID}/NavmeshSurface" })
                 if (!Assets.Exists(file, ".xml")) Fault("Scene", scene.ID, "mapID", $"no file {file}.xml");

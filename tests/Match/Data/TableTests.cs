@@ -43,6 +43,7 @@ public class TableTests : FreshGame
         { "Item 10003 itemIcon: no picture Gme", () => ItemStaticData.GetItem(10003)!.itemIcon = "Gme" },
         { "Scene 501 mapImage: no picture arena-sy", () => SceneStaticData.GetSceneByID(501)!.mapImage = "arena-sy" },
         { "Scene 501 mapID: no file Navmesh/Map51/NavmeshSurface.xml", () => SceneStaticData.GetSceneByID(501)!.mapID = "Map51" },
+        { "LevelPropSetting 2 ForbidProp: differs", () => LevelPropSettingStaticData.GetLevelPropSetting("Map501", 1)!.ForbidProp = "" },
         { "MapPool 50001 robotRole: has no robots", () => MapPoolStaticData.GetMapPoolByID(50001)!.robotRole = "" },
         { "Role 10001 roleModel: no puppet Puppets/Rsuk", () => RoleStaticData.GetRoleByID(10001)!.roleModel = "Puppets/Rsuk" },
         { "SkillTask 9 taskParam: no sound Play_Thro", () => SkillTaskStaticData.GetSkillTaskData(9)!.taskParam = "Play_Thro" },
