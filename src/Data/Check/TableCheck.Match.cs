@@ -100,13 +100,15 @@ public sealed partial class TableCheck
         foreach (var (table, ids) in new (string, IEnumerable<int>)[]
         {
             ("Item", [10001, 10003, 10004, 10005, 10009, 10010, 10013, 10014, 10015, 10016, 10017, 10018, 10023, 10025, 10026]),
-            ("Shop", [10011, 10012, 10026, 10027, 10028]),
+            ("Shop", [10011, 10012, .. Enumerable.Range(10026, 4)]),
             ("Emoticon", [10001, 10002, 10003]),
             ("Role", [.. Enumerable.Range(10001, 12), 10020]),
             ("Activity", [1000001, 1000002, .. Enumerable.Range(2000001, 5)]),
             ("Ranking", [1, .. Enumerable.Range(36, 6)]),
-            ("MapPool", [50001]),
+            ("MapPool", [50001, 50002, 50003, 50005, 50006]),
             ("RobotFightData", [1]),
+            ("RestrictCurrency", [1, 2]),
+            ("RewardList", [141, 142, 201, 202]),
             ("HotUpdateParam", [.. Enumerable.Range(10101, 5), .. Enumerable.Range(10201, 5), .. Enumerable.Range(10301, 8)]),
             ("Grading", [0]),
             ("BigGrading", [0]),
