@@ -36,6 +36,8 @@ public sealed class UIMatchConfirm : UIView
     /// <summary>The match goes on without the player, unless they press.</summary>
     bool IsAwaited => !LocalMatch.IsOn && !_readyList.Contains(Me);
 
+    bool IsComplete => _readyList.Count == _playerDictionary.Count;
+
     public override void BeforeOpen()
     {
         Clear();
@@ -62,7 +64,7 @@ public sealed class UIMatchConfirm : UIView
         if (shown != _lastCountDown)
         {
             _lastCountDown = shown;
-            _countdown.Text = UITexts.Say(IsAwaited ? "Confirm_Press" : CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
+            _countdown.Text = UITexts.Say(IsAwaited ? "Confirm_Press" : IsComplete ? "Confirm_All" : CountDownTextCode).Replace("{0}", $"<color=#FEA358FF>{_lastCountDown}</color>");
         }
     }
 
@@ -74,7 +76,7 @@ public sealed class UIMatchConfirm : UIView
 
     void PlayRobots()
     {
-        if (_readyList.Count >= _playerDictionary.Count) LocalMatch.GoOn(LocalMatch.ChoosePuppets);
+        if (IsComplete) LocalMatch.GoOn(LocalMatch.ChoosePuppets);
         else if (robots.Count > 0 && Clock.RealTime >= nextRobot)
         {
             Confirm(robots.Dequeue());
@@ -94,9 +96,9 @@ public sealed class UIMatchConfirm : UIView
         if (!_playerDictionary.TryGetValue(account, out var icon) || !_readyList.Add(account)) return;
         icon.Show(true);
         _readyNumber.Text = $"{_readyList.Count}";
-        if (account != Me) return;
-        ShowAnswer(true);
-        _lastCountDown = -1; // it has another text now
+        if (account == Me) ShowAnswer(true);
+        if (IsComplete) _waiting.Active = false;
+        _lastCountDown = -1; // it may have another text now
     }
 
     void Add(PreMatchView player)
