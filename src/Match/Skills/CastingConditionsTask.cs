@@ -62,8 +62,20 @@ public sealed class CastingConditionsTask(Skill skillData, PushSkillParameter ca
     {
         found = Found.Nothing;
         if (!conditions[0].Evaluate(out var first) || !conditions[1].Evaluate(out var second)) return false;
-        found = new Found([.. first.Targets.Intersect(second.Targets)], [.. first.Bodies.Intersect(second.Bodies)], Join(first.ExtraParam, second.ExtraParam));
+        string[] targets = [.. first.Targets.Intersect(second.Targets)];
+        found = new Found(targets, [.. first.Bodies.Intersect(second.Bodies)], Join(ReportOn(targets, first), second.ExtraParam));
         return true;
+    }
+
+    /// <summary>
+    /// Where each target has a report of its own, in the same order, those who are left out take theirs along:
+    /// whoever a hammer hits would fly as somebody did whom it only touched again.
+    /// </summary>
+    static string ReportOn(string[] targets, Found found)
+    {
+        string[] reports = found.ExtraParam.Split(';');
+        return targets.Length == 0 || reports.Length < found.Targets.Count ? found.ExtraParam
+            : string.Join(';', reports.Where((_, i) => i >= found.Targets.Count || targets.Contains(found.Targets[i])));
     }
 
     bool EitherHolds(out Found found) => conditions[0].Evaluate(out found) || conditions[1].Evaluate(out found);

@@ -137,18 +137,33 @@ public sealed class SkillManagerTests : ActorTest
     [InlineData("&|", new[] { "AB", "BC", null }, "B")]
     public void The_conditions_of_a_step_work_together(string operators, string?[] reached, string? expected)
     {
+        bool holds = Evaluate(operators, reached, out var found);
+        Assert.Equal(expected, holds ? string.Concat(found.Targets) : null);
+    }
+
+    /// <summary>B flew where A had been hit, whom the hammer only touched again.</summary>
+    [Theory]
+    [InlineData("BC", "hit B")]
+    [InlineData("C", "hit A;hit B")] // hits nobody, but the tasks read it
+    public void A_hit_is_told_of_those_whom_it_counts_for(string also, string expected)
+    {
+        Assert.True(Evaluate("&", ["AB", also], out var found));
+        Assert.Equal(expected, found.ExtraParam);
+    }
+
+    static bool Evaluate(string operators, string?[] reached, out Found found)
+    {
         var cast = new PushSkillParameter(1, "caster", (uint)Blast.ID, isBSkill: false, default, default, PushSkillParameter.NoHit, "");
         ICondition[] conditions = [.. reached.Select(letters => new Reaches(letters))];
         foreach (var condition in conditions) condition.Init(new SkillCondition(), cast);
-        bool holds = new CastingConditionsTask(Blast, cast, conditions, operators, []).GetTargetsFromConditions(out var found);
-        Assert.Equal(expected, holds ? string.Concat(found.Targets) : null);
+        return new CastingConditionsTask(Blast, cast, conditions, operators, []).GetTargetsFromConditions(out found);
     }
 
     sealed class Reaches(string? letters) : ICondition
     {
         protected override bool EvaluateImpl(out Found found)
         {
-            found = new Found([.. (letters ?? "").Select(letter => $"{letter}")], []);
+            found = new Found([.. (letters ?? "").Select(letter => $"{letter}")], [], letters is "AB" ? "hit A;hit B" : "");
             return letters is not null;
         }
     }
