@@ -1,5 +1,6 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Physics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Match.Actor;
@@ -129,6 +130,27 @@ public sealed class SpareKindsTests : ActorTest
     {
         far.AddStatus(ssFire);
         Assert.Equal(expected, Find(kind, param));
+    }
+
+    /// <summary>A thrown hammer, a belly slide and the arc gun had no lines.</summary>
+    [Theory]
+    [InlineData("Sphere", "2")]
+    [InlineData("MoveSphereAndOnlyTriggerOnce", "0,0,1.2,0.5,0,-1")]
+    [InlineData("ChainLightning", "9,14,5.5,3")]
+    public void Developers_see_where_a_condition_looks(string kind, string param)
+    {
+        var sketch = SceneTree.Create("sketch").Add<Sketch>();
+        Find(kind, param);
+        Assert.Equal(1, sketch.Shapes);
+    }
+
+    sealed class Sketch : DetectTypeGizmo
+    {
+        public int Shapes { get; private set; }
+
+        public override void DrawSphere(Vector3 centre, float radius, Colour colour) => Shapes++;
+
+        public override void DrawCone(Vector3 tip, Vector3 axis, float angle, Colour colour) => Shapes++;
     }
 
     /// <summary>A box reports how high it lies and no speed, and blows in it did nothing.</summary>

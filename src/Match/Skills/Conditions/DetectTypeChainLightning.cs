@@ -19,6 +19,7 @@ public sealed class DetectTypeChainLightning : AimedCondition
     List<HumanController> Chain(HumanController caster)
     {
         var axis = caster.LookDirection() * Params[2];
+        DetectTypeGizmo.Current?.DrawCone(executePosition, axis, 2 * Params[1], Ink);
         var free = LivingOthers.ToList();
         var chain = new List<HumanController>();
         var next = free.Where(h => IsInFan(h, axis, 2 * Params[1])).MinBy(h => Vector3.DistanceSquared(h.SpinePoint(), executePosition));

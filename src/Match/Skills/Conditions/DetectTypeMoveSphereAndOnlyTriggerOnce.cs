@@ -24,6 +24,7 @@ public sealed class DetectTypeMoveSphereAndOnlyTriggerOnce : DetectTypeMoveSpher
 
     protected override bool EvaluateImpl(out Found found)
     {
+        DetectTypeGizmo.Current?.DrawSphere(executePosition, Radius, Ink);
         int most = (int)Params[5] < 0 ? int.MaxValue : (int)Params[5];
         HumanController[] hit = [.. Others.Where(h => !everHit.Contains(h.GetActorUID()) && Touches(h)).Take(most)];
         everHit.UnionWith(hit.Select(h => h.GetActorUID()));
