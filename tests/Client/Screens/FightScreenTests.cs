@@ -355,7 +355,7 @@ public sealed class FightScreenTests : ScreenTest
         new HumanActor.MatchScore(name) { userName = name, teamID = name == "Ann" ? 1u : 2, bountyValue = (short)(name == wearer ? 1 : 0) })]);
 
     [Theory]
-    [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now has lost.")]
+    [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now loses.")]
     [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]
     [InlineData(GameManager.GameType.TeamFootBallMatch, 60, true, "The next goal wins.")]
     [InlineData(GameManager.GameType.TeamLife, 30, false, "Only robots are left, so time is cut short: whoever leads at 0:00 wins.")] // for players who are all out, and read that first
@@ -430,7 +430,7 @@ public sealed class FightScreenTests : ScreenTest
         SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
         HumanData.AddPlayerData(new HumanActor(1, "Ann", "Ann", 10001, 0, 0), 1);
         UIEvents.OnOvertime?.Invoke(60);
-        Assert.Equal("The clock has jumped: whoever leads at 0:00 wins.", screen._notice.Text);
+        Assert.Equal("Extra time! Whoever leads at 0:00 wins.", screen._notice.Text);
     }
 
     [Fact]
@@ -541,7 +541,7 @@ public sealed class FightScreenTests : ScreenTest
 
     /// <summary>A robot plays on under their name, and people talked to it.</summary>
     [Theory]
-    [InlineData(GameStatus.Offline, "Ann has lost the line. A robot plays on.", "Ann is back!")]
+    [InlineData(GameStatus.Offline, "Ann was disconnected. A robot plays on.", "Ann is back!")]
     [InlineData(GameStatus.Online, "Ann has left. A robot plays on.", "Ann has left. A robot plays on.")] // to play elsewhere
     public void Friends_who_leave_a_match_and_come_back_are_named(GameStatus status, string atFirst, string atTheEnd)
     {
