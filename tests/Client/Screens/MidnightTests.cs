@@ -26,7 +26,7 @@ public sealed class MidnightTests : FlowGame
         Loop.Run(BeforeMidnight / 2); // the line was lost meanwhile
         Play.Until(() => NetworkManager.Instance is { IsLogin: true, IsReconnecting: false }, what: "the lobby");
         Lobby.Send(new AcceptFollowApplyRequest { Account = "QR9990" }); // on some days nobody else finds a fan
-        Play.For(1);
+        TakeAnswers();
         var evening = Open(screen, tab);
         Play.For(BeforeMidnight);
         var night = Words(screen);
@@ -51,8 +51,14 @@ public sealed class MidnightTests : FlowGame
     static List<string> Open(string screen, int tab)
     {
         UIViewManager.Instance.OpenUI(screen)!.Owner.GetAllInChildren<ButtonToggle>()[tab].isOn = true;
-        Play.For(1);
+        TakeAnswers();
         return Words(screen);
+    }
+
+    /// <summary>Answers take the machine's time and not the game's, whose second may pass before they come.</summary>
+    static void TakeAnswers()
+    {
+        for (double end = Clock.RealTime + 1; Clock.RealTime < end; Loop.Tick()) Thread.Sleep(2);
     }
 
     static List<string> Words(string screen) => [.. UIViewManager.Instance.GetUIView(screen)!.Owner.GetAllInChildren<UIText>().Select(text => text.Text)];
