@@ -93,6 +93,7 @@ public class UtilTests : FreshGame
     [InlineData("今天生日你来吗？这里有几把锤子，一支那样的枪，角色情况不错")]
     [InlineData("那个电脑残血了，怪兽交给我！他太强，没办法克制，结果照样输了")]
     [InlineData("我妈逼我去睡觉。你去死角躲着，我又摔了个狗吃屎")]
+    [InlineData("你去死守左边，我设法克服。苹果照样打不过他，他怎么老不死？")]
     public void Harmless_words_are_not_rude_because_of_a_part(string text) => Assert.False(SensitiveWordsStaticData.CheckSensitiveWords(text));
 
     [Fact]
