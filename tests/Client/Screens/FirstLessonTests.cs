@@ -101,15 +101,19 @@ public sealed class FirstLessonTests : FlowGame
         Assert.True(finger.Active);
     }
 
-    [Fact]
-    public void A_lesson_goes_on_without_the_lobby_and_is_reported_afterwards()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the line was dead already, and nobody knew yet
+    public void A_lesson_goes_on_without_the_lobby_and_is_reported_afterwards(bool isLost)
     {
         var beginner = new Beginner();
         beginner.PlayUntil(() => TutorialManager.Instance.Step == 10006, seconds: 60);
         bool isTold = false;
         Lobby.Listen<SetGuideStepResponse>(_ => isTold = true);
-        Server.Cut(Me);
+        if (isLost) Server.Knobs.LoseNext(nameof(SetGuideStepRequest));
+        else Server.Cut(Me);
         beginner.PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
+        if (isLost) Server.Cut(Me);
         Play.Until(() => isTold, what: "the lobby's thanks");
     }
 

@@ -7,30 +7,28 @@ namespace Knockabout.Client.Screens;
 /// <summary>Remembers what has been learnt, and tells the lobby.</summary>
 public sealed partial class NewbieGuideManager
 {
-    /// <summary>Learnt while the line to the lobby was down, and by whom.</summary>
-    static readonly List<(string Account, int Step)> unreported = [];
+    /// <summary>Since the game began, and by whom.</summary>
+    readonly HashSet<(string Account, int Step)> learnt = [];
 
     /// <summary>Once and for all.</summary>
     public static void SendNewbieGuideProcessToServer(NewbieGuideStep guideStep)
     {
-        int step = (int)guideStep;
+        Instance.learnt.Add((UIPlayerData.BaseData.UID, (int)guideStep));
+        Report((int)guideStep);
+    }
+
+    /// <summary>The lobby is back, perhaps with an older record: what is said into a dead line gets lost.</summary>
+    public static void SendUnreported()
+    {
+        foreach (var (account, step) in Instance.learnt)
+            if (account == UIPlayerData.BaseData.UID) Report(step);
+    }
+
+    static void Report(int step)
+    {
         var finished = UINewbieGuideData.FinishedNewbieGuideList;
         if (finished.Contains(step)) return;
         UINewbieGuideData.TutorialStep = Util.ToJson((List<int>)[.. finished, step]);
-        if (!Report(step)) unreported.Add((UIPlayerData.BaseData.UID, step));
+        Lobby.Send(new SetGuideStepRequest { Step = UINewbieGuideData.TutorialStep, UnitId = step });
     }
-
-    /// <summary>The lobby is back, perhaps with an older record.</summary>
-    public static void SendUnreported()
-    {
-        foreach (var (account, step) in unreported.ToArray())
-        {
-            if (account != UIPlayerData.BaseData.UID) continue;
-            unreported.Remove((account, step));
-            UINewbieGuideData.TutorialStep = Util.ToJson(UINewbieGuideData.FinishedNewbieGuideList.Append(step).Distinct().ToList());
-            if (!Report(step)) unreported.Add((account, step));
-        }
-    }
-
-    static bool Report(int step) => Lobby.Send(new SetGuideStepRequest { Step = UINewbieGuideData.TutorialStep, UnitId = step });
 }
