@@ -125,6 +125,7 @@ public sealed class NamePlateTests : PracticeGame
         plate._slider.Owner.Active = true;
         Loop.Run(0.1);
         var (crown, star, bar) = (BoxOf(plate.Crown), BoxOf(plate._bountyStar), BoxOf(plate._slider.Owner));
+        Assert.True(plate._userName.Owner.Active, "the star of whoever stands far away has no name beside it");
         Assert.True(plate._bountyStar.IsActive && star.Low.Y >= bar.High.Y && star.High.Y <= crown.Low.Y, $"{crown}, {star}, {bar}");
 
         static UIBox BoxOf(SceneObject part) => UIBox.Of(part.Get<RectTransform>()!);

@@ -39,7 +39,8 @@ partial class UIFight
             bool isEachAlone = UIFightData.RecentGameType == GameType.Point; // where half of them win
             return UIFightData.BattleResult switch
             {
-                GameManagerDemo.Won => (UITexts.Say(isEachAlone ? "Fight_UpperHalf" : "Fight_Victory"), "sun"),
+                GameManagerDemo.Won when isEachAlone => (UITexts.Say(PlaceOf(OwnScore) == 1 ? "Fight_FirstPlace" : "Fight_UpperHalf"), "sun"),
+                GameManagerDemo.Won => (UITexts.Say("Fight_Victory"), "sun"),
                 GameManagerDemo.Draw => (UITexts.Say("Fight_Draw"), "cream"),
                 GameManagerDemo.ScoresTell => ("", "cream"), // who only watches hasn't lost
                 _ when isEachAlone || !IsFromLobby => (UITexts.Say($"Fight_PlaceTaken|{PlaceOf(OwnScore)}"), "cream"), // the third of twelve hasn't either

@@ -257,7 +257,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         if (human is null || LocalPlayer.Character is not { Owner.IsActive: true } me || me.ContainStatus(BaseStatus.bsDead)) return true;
         if (me.ContainStatus(BaseStatus.bsUnconcious)) return false;
-        if (IsFriend(human)) return true;
+        if (IsFriend(human) || carriesBounty) return true; // without a name the star seems to be that of whoever stands closest
         return Clock.Time - lastBlow < JustNow || me._humanActor.WasHitBy(human.GetActorUID(), JustNow)
             || Vector3.Distance(Target!.Position, me._interactionSystem.hips.ActingBody.Owner.Position) < Near;
     }
