@@ -101,16 +101,24 @@ public sealed class AssetBundleManager : ComponentSingleton<AssetBundleManager>,
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.ErrorOnce($"{name} can't be opened, the next start fetches it again: {e.Message}");
-            AssetBundleInfoManager.Drop(name);
+            GiveUp(name, e.Message);
             return null;
         }
     }
 
     static AssetBundleManifest ReadManifest()
     {
-        var file = FileOf(Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME);
-        return File.Exists(file) && AssetBundleManifest.Read(File.ReadAllText(file)) is { } found ? found : new();
+        const string name = Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME;
+        if (!File.Exists(FileOf(name))) return new();
+        if (AssetBundleManifest.Read(File.ReadAllText(FileOf(name))) is { } found) return found;
+        GiveUp(name, "it doesn't say what is in the others");
+        return new();
+    }
+
+    static void GiveUp(string name, string why)
+    {
+        Log.ErrorOnce($"{name} can't be opened, the next update fetches it again: {why}");
+        AssetBundleInfoManager.Drop(name);
     }
 
     /// <summary>By the file's name below content/.</summary>

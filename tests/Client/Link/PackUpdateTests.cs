@@ -181,6 +181,20 @@ public sealed class PackUpdateTests : FreshGame
         Assert.Equal("A hat", UITexts.Say("Test_Hat"));
     }
 
+    /// <summary>No pack counted any more until the lobby had another one, but the lobby took them for there, and chose their arenas.</summary>
+    [Theory]
+    [InlineData("Android")]
+    [InlineData("AssetBundleInfo.txt")]
+    public void Packs_are_back_after_a_power_cut_has_emptied_what_tells_of_them(string file)
+    {
+        Update();
+        File.WriteAllText($"{Config.PERSISTENT_DATA_PATH}/{file}", "");
+        AssetBundleManager.Instance.Lay();
+        Assert.Equal("Test_Hat", UITexts.Say("Test_Hat"));
+        Assert.Equal(ManagerState.End, Update());
+        Assert.Equal("A hat", UITexts.Say("Test_Hat"));
+    }
+
     [Fact]
     public void Who_has_been_here_before_is_asked_and_can_say_no()
     {

@@ -161,11 +161,15 @@ public sealed partial class AssetBundleDownloadManagerNew : ComponentSingleton<A
         }
     }
 
-    /// <summary>The version that needs no looking into. Where a listed file is lost, none does, also after an update that breaks off.</summary>
+    /// <summary>
+    /// The version that needs no looking into. Where a listed file is lost, none does, also after an update that breaks off; nor where
+    /// the list itself is, as each version has the pack that says what is in the others.
+    /// </summary>
     int ReadLocal()
     {
         _persistentBundleInfoList = AssetBundleInfoManager.ReadFileInfoFromDisk();
-        if (!KeepWhatIsThere()) File.Delete(Config.PERSISTENT_DATA_PATH + Config.VERSION_FILE_NAME);
+        bool isWhole = KeepWhatIsThere() && _persistentBundleInfoList.Exists(info => info.bundleFileName == Config.ASSET_BUNDLE_PLATFORM_FOLDER_NAME);
+        if (!isWhole) File.Delete(Config.PERSISTENT_DATA_PATH + Config.VERSION_FILE_NAME);
         return GetPersistentVersion();
     }
 
