@@ -375,6 +375,24 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal("Max B", box.nicknameText.Text);
     }
 
+    /// <summary>The next key used to wipe out the whole name, of which only the space was wrong.</summary>
+    [Fact]
+    public void A_name_that_was_refused_can_be_mended()
+    {
+        var box = UIMessageBoxRename.Show("", 0)!;
+        Loop.Run(0.5);
+        box.nicknameText.Text = "Max B";
+        TapPad(PadButton.Up);
+        box.confirmBtn.OnSubmit();
+        Loop.Run(0.5);
+        foreach (var press in new InputEvent[] { new KeyEvent(Key.Backspace, true), new KeyEvent(Key.Backspace, false), new KeyRepeat(Key.Backspace), new TextEvent("-"), new TextEvent("B") })
+        {
+            Devices.Post(press);
+            Loop.Tick();
+        }
+        Assert.Equal("Max-B", box.nicknameText.Text);
+    }
+
     /// <summary>A motto that was pasted at once went nowhere.</summary>
     [Fact]
     public void Who_lays_the_gamepad_down_pastes_their_motto_at_once()

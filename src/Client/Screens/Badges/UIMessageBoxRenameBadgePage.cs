@@ -32,8 +32,12 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
     void OnClickConfirm()
     {
         var name = nicknameText.Text.Trim();
-        if (page is null || name == "" || name == page.name) CloseSelf();
-        else if (Fault(name) is { } fault) UIMessageBoxToast.Show(fault);
+        if (page is null || name == page.name) CloseSelf();
+        else if (Fault(name) is { } fault)
+        {
+            UIMessageBoxToast.Show(fault);
+            nicknameText.GoOnForKeys();
+        }
         else Lobby.Ask<RenameBadgePageNameResponse>(this, new RenameBadgePageNameRequest { PageIndex = page.index, Name = name }, _ => CloseSelf());
     }
 

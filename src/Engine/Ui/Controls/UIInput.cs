@@ -117,7 +117,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     /// <summary>What was typed; false leaves it to the rest of the screen. A letter begins anew after Escape; the space bar is a press like any other.</summary>
     internal bool Take(InputEvent next)
     {
-        if (BringsLetters(next) && CanBeUsed) Begin();
+        if (IsBegunBy(next) && CanBeUsed) Begin();
         if (!isEditing) return false;
         switch (next)
         {
@@ -128,10 +128,12 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         }
     }
 
-    static bool BringsLetters(InputEvent next) => next switch
+    /// <summary>The player's own line also begins with taking a letter back.</summary>
+    internal bool IsBegunBy(InputEvent next) => next switch
     {
         TextEvent typed => !string.IsNullOrWhiteSpace(typed.Text),
         KeyEvent { IsDown: true, Key: Key.V } => IsWithControl(Key.V),
+        KeyEvent { IsDown: true, Key: Key.Backspace } => isDraft,
         _ => false,
     };
 

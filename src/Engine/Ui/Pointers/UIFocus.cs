@@ -125,7 +125,7 @@ public static partial class UIFocus
         if (IsHammered(next, isPlayed) || isPlayed) return;
         pressedAt = Clock.Frame;
         if (next is KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true }) UIGuard.NoteSign(next);
-        if (BringsLetters(next) && Current is not UIInput && awaiting is { } waiting && CanReach(waiting)) waiting.Activate();
+        if (Current is not UIInput && awaiting is { } waiting && waiting.IsBegunBy(next) && CanReach(waiting)) waiting.Activate();
         if (LeavesField(next)) return;
         if (Current is UIInput { IsOn: true } field && field.Take(next))
         {
@@ -143,9 +143,6 @@ public static partial class UIFocus
             case PadButtonEvent { IsDown: true } button: Press(button.Button); break;
         }
     }
-
-    static bool BringsLetters(InputEvent next) =>
-        next is TextEvent { Text: var letters } ? !string.IsNullOrWhiteSpace(letters) : next is KeyEvent { Key: Key.V, IsDown: true } && UIInput.IsWithControl(Key.V);
 
     /// <summary>Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.</summary>
     static bool LeavesField(InputEvent next)
