@@ -393,6 +393,29 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal("Max-B", box.nicknameText.Text);
     }
 
+    [Fact]
+    public void A_motto_that_was_refused_can_be_mended()
+    {
+        var box = UIMessageBoxChangeSign.Show("", null)!;
+        Loop.Run(0.5);
+        box.nicknameText.Text = "Bounce, shit";
+        Hand.Tap(Key.Enter, Key.Backspace);
+        Assert.Equal("Bounce, shi", box.nicknameText.Text);
+    }
+
+    /// <summary>After a name of their own that was refused, the letters stood behind the new proposal.</summary>
+    [Fact]
+    public void Letters_take_the_place_of_a_name_that_was_only_proposed()
+    {
+        var box = UIMessageBoxRename.Show("", 0)!;
+        Loop.Run(0.5);
+        box.nicknameText.Text = "Max B";
+        Hand.Press("confirmBtn");
+        Hand.Press("randomNameBtn");
+        Hand.Type("M");
+        Assert.Equal("M", box.nicknameText.Text);
+    }
+
     /// <summary>A motto that was pasted at once went nowhere.</summary>
     [Fact]
     public void Who_lays_the_gamepad_down_pastes_their_motto_at_once()

@@ -104,8 +104,14 @@ public sealed class UIMessageBoxRename : UIMessageBox
         else
         {
             wanted = name;
-            Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ => Finish(name));
+            Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ => Finish(name), learnRefusal: _ => GoOn());
         }
+    }
+
+    /// <summary>Often the name is taken, and a letter more would do.</summary>
+    void GoOn()
+    {
+        if (this.Exists()) nicknameText.GoOnForKeys();
     }
 
     /// <summary>The lobby may have agreed just before the line broke. It takes no second name for days, and newcomers can't leave without one.</summary>

@@ -69,17 +69,12 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     }
 
     /// <summary>The same, except for a gamepad, which has no letters: there it waits for somebody who takes up the keyboard.</summary>
-    public void ActivateForKeys()
-    {
-        if (Devices.InUse != DeviceKind.Pad) Activate();
-        else UIFocus.AwaitLetters(this);
-    }
+    public void ActivateForKeys() => ActivateForKeys(isOwnLine: false);
 
     /// <summary>Behind what stands there already: until it is sent off, that is the player's own line, and nothing replaces it unasked.</summary>
     public void GoOnForKeys()
     {
-        isDraft = true;
-        ActivateForKeys();
+        ActivateForKeys(isOwnLine: true);
         mark = caret = Text.Length;
         Refresh();
     }
@@ -136,6 +131,13 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         KeyEvent { IsDown: true, Key: Key.Backspace } => isDraft,
         _ => false,
     };
+
+    void ActivateForKeys(bool isOwnLine)
+    {
+        isDraft = isOwnLine;
+        if (Devices.InUse != DeviceKind.Pad) Activate();
+        else UIFocus.AwaitLetters(this);
+    }
 
     void Begin()
     {

@@ -39,6 +39,20 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.signText.Text == "I ‹b›bounce" && !IsOpen(UINames.UIMessageBoxChangeSign), what: "the motto");
     }
 
+    /// <summary>The next letter took the place of the whole name.</summary>
+    [Fact]
+    public void Whose_name_is_taken_adds_a_letter()
+    {
+        using var namesake = LogIn();
+        namesake.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Sir-Wobble" });
+        var box = UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0)!;
+        box.nicknameText.Text = "Sir-Wobble";
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Error_Code_102"), what: "the refusal");
+        Hand.Type("s");
+        Assert.Equal("Sir-Wobbles", box.nicknameText.Text);
+    }
+
     /// <summary>In the lobby the old face stood beside their name until the next login.</summary>
     [Fact]
     public void A_new_face_is_known_though_the_player_leaves_at_once()

@@ -38,7 +38,11 @@ public sealed class UIMessageBoxChangeSign : UIMessageBox
     void OnClickConfirm()
     {
         var sign = nicknameText.Text;
-        if (SensitiveWordsStaticData.CheckSensitiveWords(sign)) UIMessageBoxToast.Show("Code_ContainSensitiveWords");
+        if (SensitiveWordsStaticData.CheckSensitiveWords(sign))
+        {
+            UIMessageBoxToast.Show("Code_ContainSensitiveWords");
+            nicknameText.GoOnForKeys();
+        }
         else if (sign == oldSign) CloseSelf();
         else changeSignCallback?.Invoke(sign);
     }
