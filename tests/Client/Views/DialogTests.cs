@@ -9,6 +9,8 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Events;
+using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Views;
 
@@ -414,6 +416,21 @@ public sealed class DialogTests : ScreenTest
         Hand.Press("randomNameBtn");
         Hand.Type("M");
         Assert.Equal("M", box.nicknameText.Text);
+    }
+
+    /// <summary>Whoever came back and had said yes before saw neither a button nor what they waited for.</summary>
+    [Fact]
+    public void Who_is_ready_before_the_others_sees_that_they_are_waited_for()
+    {
+        var news = new PreMatchResultNotify { RemainSeconds = 9 };
+        foreach (var account in new[] { UIPlayerData.BaseData.UID, "QR1" }) news.Players[account] = new PreMatchView { Account = account, Ok = account != "QR1" };
+        UIFightPrepareData.PreMatch = news;
+        var view = (UIMatchConfirm)Views.OpenUI(UINames.UIMatchConfirm)!;
+        Loop.Tick();
+        Assert.True(view._waiting.IsActive);
+        UIEvents.OnPlayerMatchConfirmed.RaiseAll("QR1", true);
+        Loop.Tick();
+        Assert.Equal((false, UITexts.Say("Confirm_All")), (view._waiting.IsActive, view._countdown.Text));
     }
 
     /// <summary>A motto that was pasted at once went nowhere.</summary>

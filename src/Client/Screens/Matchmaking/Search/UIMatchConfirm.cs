@@ -41,12 +41,11 @@ public sealed class UIMatchConfirm : UIView
     public override void BeforeOpen()
     {
         Clear();
-        foreach (var player in UIFightPrepareData.PreMatch?.Players.Values ?? Enumerable.Empty<PreMatchView>())
-        {
-            Add(player);
+        var players = UIFightPrepareData.PreMatch?.Players.Values.ToList() ?? [];
+        players.ForEach(Add); // before anybody counts as ready, or the first ones would seem to be all
+        foreach (var player in players)
             if (player.Ok) Confirm(player.Account);
             else if (player.Account != Me) robots.Enqueue(player.Account);
-        }
         _totalNumber.Text = $"{_playerDictionary.Count}";
         _readyNumber.Text = $"{_readyList.Count}";
         UISounds.Play(SoundEvents.UISoundTypeEx.Play_UI_MatchConfirm);
