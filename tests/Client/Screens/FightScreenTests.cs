@@ -276,6 +276,21 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(isTold, screen.findText.Owner.IsActive);
     }
 
+    [Theory]
+    [InlineData(1, "FIRST PLACE!")]
+    [InlineData(2, "UPPER HALF!")]
+    public void Who_wins_Smash_reads_whether_they_are_first(int place, string expected)
+    {
+        (UIFightData.RecentGameType, UIFightData.BattleResult) = (GameManager.GameType.Point, GameManagerDemo.Won);
+        var own = new HumanActor(1, "Ann", "Ann", 10001, 0, 0);
+        HumanData.AddPlayerData(own, 1);
+        HumanData.SetCurrentPlayerGroupIDAndUID(1, "Ann", 1);
+        own.SetDeathScore(0, place);
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.PreResult, GameManager.GameType.Point);
+        Assert.Equal(expected, screen.outcomeText.Text);
+    }
+
     [Fact]
     public void Whoever_gets_the_star_reads_so_once()
     {
