@@ -115,6 +115,34 @@ public sealed class FriendTests : FlowGame
         Assert.NotNull(SceneTree.FindObject("remarkInputField"));
     }
 
+    /// <summary>Behind a key of the lobby's own people one could write in any size and colour on others' screens.</summary>
+    [Theory]
+    [InlineData("Company_News4|<size=99>HA", "Company_News4|‹size=99›HA")]
+    [InlineData(" \u200b ", "Too busy falling over to write a motto.")]
+    public void Nobodys_motto_is_more_than_words(string typed, string read)
+    {
+        using var friend = LogIn();
+        friend.Ask<ChangeSignatureResponse>(new ChangeSignatureRequest { Signature = typed });
+        UIMessageBoxCard.Show(friend.Account.account);
+        Await(UINames.UIMessageBoxCard, "followBtn");
+        Assert.Equal(read, SceneTree.FindAny<UIMessageBoxCard>()!.signText.Text);
+    }
+
+    /// <summary>They had no name any more, wherever they were.</summary>
+    [Fact]
+    public void Nobody_is_called_by_a_space()
+    {
+        var friend = UIPlayerData.FriendData.GetFriendList()[0];
+        UIPlayerInfoData.Open(friend.Account);
+        Play.Until(() => Find("moreBtnGo") is not null, what: "the profile");
+        Press("moreBtnGo");
+        Write("remarkInputField", "Boss");
+        Play.Until(() => friend.Remarks == "Boss");
+        Write("remarkInputField", " ");
+        Play.Until(() => friend.Remarks != "Boss");
+        Assert.Equal("", friend.Remarks);
+    }
+
     /// <summary>The news lay over the score and who had won.</summary>
     [Fact]
     public void Whoever_becomes_a_friend_on_the_results_is_told_below_the_table()

@@ -9,9 +9,9 @@ namespace Knockabout.Client.Screens;
 /// <summary>Face, sex and rank of a player, drawn in the same way on every card and row.</summary>
 static class PersonLook
 {
-    /// <summary>What somebody says about themselves. The lobby's own people speak every language.</summary>
+    /// <summary>What somebody says about themselves. The lobby's own people speak every language; whoever types one of their keys has no words to put into it.</summary>
     public static string Sign(string sign) =>
-        sign == "" ? UITexts.Say("Code_SignTips") : sign.StartsWith("Company_", StringComparison.Ordinal) ? UITexts.Say(sign) : ChatText.Plain(sign);
+        ChatText.IsEmpty(sign) ? UITexts.Say("Code_SignTips") : sign.StartsWith("Company_", StringComparison.Ordinal) && UITexts.Has(sign) ? UITexts.Say(sign) : ChatText.Plain(sign);
 
     /// <summary>No sign for whoever hasn't told.</summary>
     public static void ShowSex(Sex sex, UIImage icon)

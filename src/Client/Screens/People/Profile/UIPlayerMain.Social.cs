@@ -103,6 +103,7 @@ partial class UIPlayerMain
 
     void OnRemarkNameEnd(string inputStr)
     {
+        if (ChatText.IsEmpty(inputStr)) inputStr = ""; // a friend called by a space would have no name anywhere
         if (cachedSocialUserInfo is not { } card || inputStr == card.Remarks) return;
         Lobby.Ask<ChangeRemarkResponse>(this, new ChangeRemarkRequest { Account = card.Account, Remark = inputStr }, _ =>
         {
