@@ -541,6 +541,8 @@ public sealed class ChatScreenTests : FlowGame
         UIResultData.SetResult(new());
         Hear("friend", "Are you coming?", ChatChannel.Teamchannel);
         Assert.EndsWith("Are you coming?", SceneTree.FindAny<UIMessageBoxToast>()!.message!.Text);
+        Hear("friend", @"Ha\n\n\n\n\n\nha", ChatChannel.Teamchannel); // once it covered the results
+        Assert.EndsWith(@"Ha\n\n\n\n\n\nha", SceneTree.FindAny<UIMessageBoxToast>()!.message!.Text);
     }
 
     static void Hear(string sender, string text, ChatChannel channel = ChatChannel.Friendchannel) => ChatSystemData.Instance.Receive(new SyncChatMsgResponse

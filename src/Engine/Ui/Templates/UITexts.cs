@@ -28,7 +28,7 @@ public static class UITexts
     public static string Say(string key)
     {
         var parts = key.Split('|');
-        if (Find(parts[0]) is not { } entry) return Broken(key);
+        if (Find(parts[0]) is not { } entry) return key;
         var text = IsChinese ? entry.Chinese : entry.English;
         for (int i = 1; i < parts.Length; i++) text = Fill(text, i - 1, parts[i]);
         return Broken(text);
