@@ -91,7 +91,7 @@ sealed class Profile
         var name = request.Nickname;
         if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
-        if (IsNumberOfAnother(name, player) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
+        if (IsNumberOfAnother(name, player) || IsNews(name) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
         if (Stamp.IsWithin(renamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
         if (player.Role.RenameTime != "") player.Spend(ItemStaticData.RenameCardID, 1);
         player.Role.Name = name;
@@ -107,6 +107,10 @@ sealed class Profile
         var number = string.Concat(name.Where(char.IsAsciiDigit));
         return number.Length >= PlayerBook.ShortestNumber && number != player.Account[2..] && titles.Contains(name.Replace(number, "").Replace("-", ""), StringComparer.OrdinalIgnoreCase);
     }
+
+    /// <summary>With it a trumpet would sound like the lobby itself.</summary>
+    static bool IsNews(string name) =>
+        LanguageStaticData.Instance.GetLanguageByCode("Chat_System") is { } news && new[] { news.English, news.ChineseSimplified }.Contains(name.Replace("-", ""), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Searches ignore capitals, and so do readers. One's own name may change them.</summary>
     static bool IsTaken(string name, Player other, Player player) =>

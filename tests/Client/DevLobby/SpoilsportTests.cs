@@ -530,9 +530,19 @@ public sealed class SpoilsportTests : LobbyGame
         Assert.Equal(0, Rename(player, "Marzipan"));
         Assert.Equal(102, Rename(other, "marZipan"));
         Assert.NotEqual(102, Rename(player, "MarziPan"));
-
-        static int Rename(Guest guest, string name) => guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = name }).Code;
     }
+
+    [Theory]
+    [InlineData("News")]
+    [InlineData("NEWS-")]
+    [InlineData("快讯")]
+    public void No_trumpet_sounds_like_the_lobby_itself(string name)
+    {
+        using var player = LogIn();
+        Assert.Equal(102, Rename(player, name));
+    }
+
+    static int Rename(Guest guest, string name) => guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = name }).Code;
 
     /// <summary>A new player at another address, who doesn't listen.</summary>
     TcpClient CallFromElsewhere(IMessage request)
