@@ -18,7 +18,7 @@ sealed class Rooms
     const double PauseAfterNo = 30;
 
     readonly OpenInvitations invitations;
-    readonly Dictionary<string, (Room Room, Player Asker, Player Asked, int Seat)> exchanges = [];
+    readonly Dictionary<string, (Room Room, Player Asker, Player Asked, int From, int Seat)> exchanges = [];
     readonly HashSet<Player> settled = [];
     readonly LobbyRules lobby;
 
@@ -129,7 +129,7 @@ sealed class Rooms
             if (exchanges.Values.Any(exchange => exchange.Asker == player)) throw new Refusal(Codes.Later);
             if (exchanges.Values.Any(exchange => exchange.Asked == asked)) throw new Refusal(Codes.AskedByOthers);
             var id = LobbyRules.NewId();
-            exchanges[id] = (room, player, asked, request.TargetPosition);
+            exchanges[id] = (room, player, asked, own, request.TargetPosition);
             lobby.After(ExchangeSeconds + Travel, () => EndExchange(id, isSilent: true));
             asked.Send(new RoomChangeNotify { RoomView = room.View }); // or somebody who has just moved would hear of another seat
             asked.Send(new ExchangePositionNotify { ExchangeId = id, FromPosition = own, Timeout = ExchangeSeconds });
@@ -150,19 +150,22 @@ sealed class Rooms
             return new();
         }
         exchanges.Remove(request.ExchangeId);
-        var (room, asker, _, seat) = exchange;
+        var (room, asker, _, _, seat) = exchange;
         if (asker.Room != room || player.Room != room || room.Leader.Match is not null) throw new Refusal(Codes.InvitationGone);
         if (room.Seats[seat] == asker) return new(); // they had asked each other
         Swap(room, Array.IndexOf(room.Seats, asker), seat);
         return new();
     }
 
-    /// <summary>Whoever wanted the seat of somebody who has just moved may ask the next one at once: a yes would lead them to another side than they saw.</summary>
+    /// <summary>
+    /// Whoever wanted the seat of somebody who has just moved may ask the next one at once: a yes would lead them to another side than they saw.
+    /// So it would if they have taken a third seat themselves.
+    /// </summary>
     void Swap(Room room, int one, int other)
     {
         room.Swap(one, other);
         foreach (var (id, exchange) in exchanges.ToList())
-            if (exchange.Room == room && room.Seats[exchange.Seat] != exchange.Asked && room.Seats[exchange.Seat] != exchange.Asker) exchanges.Remove(id);
+            if (exchange.Room == room && room.Seats[exchange.Seat] != exchange.Asker && (room.Seats[exchange.Seat] != exchange.Asked || room.Seats[exchange.From] != exchange.Asker)) exchanges.Remove(id);
         room.TellChange();
     }
 
@@ -170,7 +173,7 @@ sealed class Rooms
     void EndExchange(string id, bool isSilent)
     {
         if (!exchanges.Remove(id, out var exchange)) return;
-        var (room, asker, asked, seat) = exchange;
+        var (room, asker, asked, _, seat) = exchange;
         if (asker.Room == room && asked.Room == room && room.Seats[seat] != asker) asker.Send(new RefuseExchangeNotify { RoleName = asked.Role.Name, IsSilent = isSilent });
     }
 

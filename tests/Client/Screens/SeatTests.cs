@@ -175,6 +175,20 @@ public sealed class SeatTests : RoomGame
         friend.Hear<ExchangePositionNotify>(5);
     }
 
+    /// <summary>The yes pulled them away from the seat that they had chosen since.</summary>
+    [Fact]
+    public void A_wish_to_swap_seats_goes_when_whoever_had_it_sits_down_elsewhere()
+    {
+        using var friend = LogIn();
+        FollowInto(friend);
+        friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), what: "the question");
+        friend.Send(new ExchangePositionRequest { TargetPosition = 5 });
+        Play.Until(() => !IsOpen(UINames.UIMessageBox), seconds: 5, "its end");
+        friend.Send(new ExchangePositionRequest { TargetPosition = 3 });
+        Play.Until(() => IsOpen(UINames.UIMessageBox), seconds: 5, "a new question");
+    }
+
     [Fact]
     public void A_wish_to_swap_seats_goes_when_both_had_the_same()
     {

@@ -16,8 +16,8 @@ public sealed partial class UIMessageReceiver
     /// <summary>Whoever writes looks up now and then.</summary>
     const int SecondsToNotice = 6;
 
-    /// <summary>Who would like to have the player's seat, which one that is, and what ends their question.</summary>
-    static (string Asker, int Seat, Action Lapse)? seatWish;
+    /// <summary>Who would like to have the player's seat, where they sit, which one it is, and what ends their question.</summary>
+    static (string Asker, int From, int Seat, Action Lapse)? seatWish;
 
     /// <summary>Those who led the player's room and went on to another game: everybody who is left there may follow.</summary>
     static readonly HashSet<string> formerHosts = [];
@@ -79,13 +79,13 @@ public sealed partial class UIMessageReceiver
     /// <summary>A yes would lead nowhere any more: they have left, or one of the two has moved meanwhile.</summary>
     static void EndSettledWish()
     {
-        if (seatWish is not var (asker, seat, lapse) || IsWanted(seat, asker)) return;
+        if (seatWish is not var (asker, from, seat, lapse) || IsWanted(seat, asker, from)) return;
         seatWish = null;
         lapse();
     }
 
-    static bool IsWanted(int seat, string asker) => UIFightPrepareData.RoomInformation is { } room
-        && room.Members.Any(member => member.Account == asker) && room.Members.Any(member => member.Account == Me && member.Position == seat);
+    static bool IsWanted(int seat, string asker, int from) => UIFightPrepareData.RoomInformation is { } room
+        && room.Members.Any(member => member.Account == asker && member.Position == from) && room.Members.Any(member => member.Account == Me && member.Position == seat);
 
     static bool IsChoosingArena => Views.GetUIView(UINames.UIMatchRoom) is UIMatchRoom { IsChoosing: true };
 
@@ -108,7 +108,7 @@ public sealed partial class UIMessageReceiver
         UIMessageBoxToast.Show(words, SecondsToNotice);
         yield return Wait.Until(() => !IsRoomCovered || Clock.RealTime > end);
         float left = (float)(end - Clock.RealTime);
-        if (left > TimeToAnswer && !IsPlaying && IsWanted(seat, asker)) AskForSeat(wish, asker, seat, words, left);
+        if (left > TimeToAnswer && !IsPlaying && IsWanted(seat, asker, wish.FromPosition)) AskForSeat(wish, asker, seat, words, left);
     }
 
     static void AskForSeat(ExchangePositionNotify wish, string asker, int seat, string words, float seconds)
@@ -121,7 +121,7 @@ public sealed partial class UIMessageReceiver
         UIGuard.ExpectQuestion(question.Owner);
         UIFocus.Select(question.leftButton); // nobody moves by a press on its way elsewhere
         question.LapseAfter(seconds, "Room_SeatLate"); // or a late yes would seem to do nothing
-        seatWish = (asker, seat, question.SuddenWithdrawal);
+        seatWish = (asker, wish.FromPosition, seat, question.SuddenWithdrawal);
     }
 
     static void OnLeaveRoom(LeaveRoomResponse answer)
