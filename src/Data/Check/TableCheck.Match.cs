@@ -42,14 +42,15 @@ public sealed partial class TableCheck
 
     void CheckProp(Prop prop)
     {
-        const int Used = 3, Held = 4;
+        const int Used = 3, Held = 4, SecondsToFall = 1;
         if (prop.propTimes is < 1 or > 9) Fault("Prop", prop.ID, "propTimes", "1 to 9 uses");
         if (prop.propType is < 1 or > Held) Fault("Prop", prop.ID, "propType", "1 thrown, 2 laid, 3 used, 4 held");
         if (prop.AIPropType is < 1 or > 6) Fault("Prop", prop.ID, "AIPropType", "1 to 6, or robots never use it");
         if (prop.UIPropType is < 1 or > 5) Fault("Prop", prop.ID, "UIPropType", "1 to 5, or no shelf has it");
         if (prop.propType != Used && !Assets.Exists("Entities/" + prop.propPrefab)) Fault("Prop", prop.ID, "propPrefab", $"no entity {prop.propPrefab}");
-        if (prop.propType == Held && prop.CheckStatus != SkillStaticData.S_GetSkillData(prop.skillID)?.oSkillStatus)
-            Fault("Prop", prop.ID, "CheckStatus", "must be the state of its skill, or it is taken and not held");
+        if (prop.propType != Held || SkillStaticData.S_GetSkillData(prop.skillID) is not { } skill) return;
+        if (prop.CheckStatus != skill.oSkillStatus) Fault("Prop", prop.ID, "CheckStatus", "must be the state of its skill, or it is taken and not held");
+        if (Math.Abs(prop.Duration - skill.oTime) > SecondsToFall) Fault("Prop", prop.ID, "Duration", $"hands hold it for {skill.oTime} s, which is the oTime of Skill {skill.ID}");
     }
 
     void CheckMaps()

@@ -72,8 +72,10 @@ public sealed partial class TableCheck
                 continue;
             }
             int[][] ids = [.. entry.Split(':').Select(side => side.Split('&', '|', ',').Select(int.Parse).ToArray())];
-            foreach (int id in ids[0].Where(id => CheckRow("Skill", skill, "skillConditionTaskString", "SkillCondition", id)))
-                lasts = Math.Max(lasts, SkillConditionStaticData.GetSkillConditionData((uint)id)!.duration + SkillConditionStaticData.GetSkillConditionData((uint)id)!.delayEffectTime);
+            float[] seconds = [.. ids[0].Where(id => CheckRow("Skill", skill, "skillConditionTaskString", "SkillCondition", id))
+                .Select(id => SkillConditionStaticData.GetSkillConditionData((uint)id)!).Select(row => row.duration + row.delayEffectTime)];
+            // Joined ones do nothing any more once the first of them has ended: a hammer would go through everybody.
+            if (seconds.Length > 0) lasts = Math.Max(lasts, entry.Contains('&') ? seconds.Min() : seconds.Max());
             foreach (int id in ids[1]) CheckRow("Skill", skill, "skillConditionTaskString", "SkillTask", id);
             conditions.UnionWith(ids[0]);
             tasks.UnionWith(ids[1]);

@@ -40,6 +40,8 @@ public class TableTests : FreshGame
         { "Prop 10100 skillID: no Skill 7", () => PropStaticData.GetProp(10100)!.skillID = 7 },
         { "Prop 10100 propPrefab: no entity Bom", () => PropStaticData.GetProp(10100)!.propPrefab = "Bom" },
         { "Prop 10100 propIcon: no picture props/bom", () => PropStaticData.GetProp(10100)!.propIcon = "bom" },
+        { "Prop 30100 Duration: hands hold it for 9 s", () => PropStaticData.GetProp(30100)!.Duration = 12 },
+        { "Skill 10600 oTime: its conditions last only 9 s", () => SkillStaticData.S_GetSkillData(10600)!.oTime = 11 },
         { "Item 10003 itemIcon: no picture Gme", () => ItemStaticData.GetItem(10003)!.itemIcon = "Gme" },
         { "Scene 501 mapImage: no picture arena-sy", () => SceneStaticData.GetSceneByID(501)!.mapImage = "arena-sy" },
         { "Scene 501 mapID: no file Navmesh/Map51/NavmeshSurface.xml", () => SceneStaticData.GetSceneByID(501)!.mapID = "Map51" },
