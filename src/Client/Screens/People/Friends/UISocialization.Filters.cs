@@ -6,12 +6,19 @@ namespace Knockabout.Client.Screens;
 /// <summary>Name, sex, friends only, and the order of the list.</summary>
 partial class UISocialization
 {
-    /// <summary>In the order of <see cref="SocialSortType"/>.</summary>
-    static readonly string[] sortNames =
-    [
-        "Lab_SortByDefault", "Lab_OnlineState", "Lab_Rank", "Lab_Followtime", "Lab_Recentconnect",
-        "Lab_Fanscount", "Lab_Distance", "Lab_Defeattimes", "Lab_Playtogethertimes", "Lab_Blacklisttimes",
-    ];
+    static readonly Dictionary<SocialSortType, string> sortNames = new()
+    {
+        [SocialSortType.Default] = "Lab_SortByDefault",
+        [SocialSortType.Onlinestatus] = "Lab_OnlineState",
+        [SocialSortType.Rank] = "Lab_Rank",
+        [SocialSortType.Followtime] = "Lab_Followtime",
+        [SocialSortType.Recentconnect] = "Lab_Recentconnect",
+        [SocialSortType.Fanscount] = "Lab_Fanscount",
+        [SocialSortType.Distance] = "Lab_Distance",
+        [SocialSortType.Defeattimes] = "Lab_Defeattimes",
+        [SocialSortType.Playtogethertimes] = "Lab_Playtogethertimes",
+        [SocialSortType.Blacklisttimes] = "Lab_Blacklisttimes",
+    };
 
     public UIDropDown dropdown = null!;
     public UIInput searchField = null!;
@@ -33,7 +40,7 @@ partial class UISocialization
 
     void ResetFilters(Kind kind)
     {
-        dropdown.Options = [.. kind.Sorts.Select(sort => UITexts.Say(sortNames[(int)sort]))];
+        dropdown.Options = [.. kind.Sorts.Select(sort => UITexts.Say(sortNames[sort]))];
         dropdown.SetSilently(0);
         ClearSearch();
         _searchCurrentPage = _searchMaxPage = 1; // a filter may stay, but its page was one of the list before
