@@ -147,7 +147,7 @@ public abstract class BaseStaticData<T, TRow> : ITable where T : BaseStaticData<
         return rows;
     }
 
-    static string Place(string path, long line, JsonException mistake) => $"{path}:{line + 1}: column {mistake.BytePositionInLine + 1}: {mistake.Message.Split(" LineNumber")[0]}";
+    static string Place(string path, long line, JsonException mistake) => $"{path}:{line + 1}: column {mistake.BytePositionInLine + 1}: {mistake.Message.Split(" LineNumber")[0].Split(" which is not supported")[0]}";
 
     TRow? ReadRow(string path, JsonElement element)
     {
