@@ -112,7 +112,7 @@ public class WireFormTests
         var agreed = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Protocol", "fields.txt"));
         var spoken = LobbyMessages.Names.Order(StringComparer.Ordinal).Select(Fields).ToArray();
         Assert.True(agreed.SequenceEqual(spoken), $"""
-            Change no field that is there, and give a new one the next free number. Then write what is new into fields.txt.
+            Change no field that is there, and give a new one the next free number. Then copy what is new into tests/Match/Protocol/fields.txt.
             There: {string.Join("\n       ", agreed.Except(spoken))}
             Now:   {string.Join("\n       ", spoken.Except(agreed))}
             """);
