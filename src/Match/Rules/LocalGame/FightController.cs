@@ -8,7 +8,7 @@ namespace Knockabout.Match.Rules;
 /// <summary>Starts a match right with its scene: the way of party mode, and of developers who want to see one.</summary>
 public sealed class FightController : Component
 {
-    /// <summary>Another map or kind of match than the chosen one.</summary>
+    /// <summary>Another map or kind of match than the chosen one. Practice keeps its own.</summary>
     public string? map;
     public int gameType = -1;
 
