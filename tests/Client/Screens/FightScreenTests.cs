@@ -506,6 +506,17 @@ public sealed class FightScreenTests : ScreenTest
         Play.Until(() => feed._eventImage.Text == UITexts.Say("Kill_7"), seconds: 10, "the first strike");
     }
 
+    /// <summary>The next kick-off came before it.</summary>
+    [Fact]
+    public void A_goal_is_told_within_three_seconds()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.TeamFootBallMatch;
+        var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        HumanData.AddPlayerData(new HumanActor(1, "Ann", "Ann", 10001, 0, 0), 1);
+        foreach (int news in (int[])[1003, 8]) UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, news, [new("Ann", 1, "HIT")], "", 0));
+        Play.Until(() => feed._eventImage.Text == UITexts.Say("Kill_8"), seconds: 3.2, "the goal");
+    }
+
     [Fact]
     public void Behind_a_goal_nobody_reads_who_fell_seconds_ago()
     {

@@ -157,12 +157,20 @@ public sealed class UIFightKillEvent : UIView
         first.Time += Clock.FrameTime;
         if (IsToastInTheMiddle) first.Time = Math.Max(first.Time, SecondsToNotice);
         if (isNew && first.Time >= SecondsToNotice) StepAside();
-        float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
-        int waiting = Math.Min(specialKillEventInfoQueue.Count, Crowd);
-        if (first.Time < longest - (longest - shortest) * waiting / Crowd) return;
+        if (first.Time < SecondsFor(first)) return;
         do specialKillEventInfoQueue.Dequeue();
         while (specialKillEventInfoQueue.TryPeek(out var next) && IsOutdone(next));
     }
+
+    /// <summary>A goal that everybody has seen counts as a crowd: it waits no longer than it must.</summary>
+    float SecondsFor(Entry first)
+    {
+        float longest = GameSettings.SPECIALKILLEVENT_MAX_DISPLAYING_TIME, shortest = GameSettings.SPECIALKILLEVENT_MIN_DISPLAYING_TIME;
+        int waiting = specialKillEventInfoQueue.Any(later => later != first && IsGoal(later)) ? Crowd : Math.Min(specialKillEventInfoQueue.Count, Crowd);
+        return longest - (longest - shortest) * waiting / Crowd;
+    }
+
+    static bool IsGoal(Entry entry) => entry.Info.specialEventID is Goal or OwnGoal;
 
     void DropOldNews()
     {
@@ -186,12 +194,12 @@ public sealed class UIFightKillEvent : UIView
     void ApplySpecialKillEventInfoOnUI(Entry entry)
     {
         var info = entry.Info;
-        bool isProp = info.specialEventID > FirstPropID, isGoal = info.specialEventID is Goal or OwnGoal;
+        bool isProp = info.specialEventID > FirstPropID;
         var killer = info.killerInfoList.Count > 0 ? HumanData.GetPlayerData(info.killerInfoList[0].killerUID, info.groupID) : null;
         var victim = HumanData.GetPlayerData(info.killedPlayerUID, info.groupID);
         ShowSide(_leftBackground, _leftIcon, _leftName, killer ?? victim);
         ShowSide(_rightBackground, _rightIcon, _rightName, victim);
-        _rightRoot.Active = !isProp && !isGoal;
+        _rightRoot.Active = !isProp && !IsGoal(entry);
         _propImage.Owner.Active = isProp;
         if (isProp) _propImage.Sprite = FightIcons.OfProp(info.specialEventID);
         _eventImage.Text = UITexts.Say(isProp ? "Kill_1000" : $"Kill_{info.specialEventID}");
