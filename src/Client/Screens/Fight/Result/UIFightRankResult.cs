@@ -38,6 +38,7 @@ public partial class UIFightRankResult : UIView
     public UIImage _starIcon = null!;
     public UIText starsText = null!;
     public UIText countsText = null!;
+    public UIText fallsText = null!;
     public SceneObject _point = null!;
     public SceneObject _pointRootTransform = null!;
     public UIText _rewardPointScore = null!;
@@ -129,7 +130,8 @@ public partial class UIFightRankResult : UIView
         (_teamFootball.Active, _teamNormal.Active) = (isFootball, !isFootball);
         (_rewardRoot.Active, _normalRoot.Active) = (isFootball || type == WarType.Bounty, !isFootball && type != WarType.Bounty);
         starsText.Owner.Active = type == WarType.Bounty;
-        countsText.Text = UITexts.Say(type == WarType.Bomb ? "Result_CountsLives" : "Result_Counts"); // bangs cost them, too
+        // Bangs cost lives, too.
+        (countsText.Text, fallsText.Text) = type == WarType.Bomb ? (UITexts.Say("Result_CountsLives"), UITexts.Say("Score_LivesLost")) : (UITexts.Say("Result_Counts"), UITexts.Say("Score_Fell"));
         _blueIconImage.Sprite = _redIconImage.Sprite = (isFootball ? _footballIcon : _starIcon).Sprite;
         _rewardScore.Owner.Parent!.Active = isParty;
         _rewardScore.Text = Explained(UIUtilities.Say("Fight_022", PartyScore), "Result_NoneToLose");

@@ -46,6 +46,7 @@ public sealed class UIFightScore : UIView
     public UIText _team2FootballScore = null!;
     public UIText _teamTotalScore = null!;
     public UIText clockText = null!;
+    public UIText fallsText = null!;
     public HoldButton _scoreButton = null!;
     public SceneObject _pointObject = null!;
     public SceneObject _teamRoot = null!;
@@ -161,6 +162,7 @@ public sealed class UIFightScore : UIView
         _teamBountyObject.Active = type == GameType.TeamBounty;
         _teamFootballObject.Active = _footballHeads.Active = type == GameType.TeamFootBallMatch;
         _heads.Active = type != GameType.TeamFootBallMatch;
+        fallsText.Text = UITexts.Say(type == GameType.TeamBombMatch ? "Score_LivesLost" : "Score_Fell"); // bangs cost them, too
         _pointObject.Active = IsPointMatch || isHeld || isEnd;
         (_pointRoot.Active, _teamRoot.Active) = (IsPointMatch && lastScores.Count > 0, !IsPointMatch); // empty, it is a mere bar
         _goal.Active = _point.Active = UIFightData.ScoreGoal > 0;

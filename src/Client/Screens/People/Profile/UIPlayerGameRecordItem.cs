@@ -66,6 +66,7 @@ public sealed class UIPlayerGameRecordItem : Component
     static string[] Names(WarType type) => type switch
     {
         WarType.Football => ["Score_Goals", "Score_OwnGoals"],
+        WarType.Bomb => ["Score_Knocked", "Score_LivesLost", "Score_Helped"],
         _ when type.IsEachAlone() => ["Score_Knocked", "Score_Fell"],
         _ => ["Score_Knocked", "Score_Fell", "Score_Helped"],
     };
