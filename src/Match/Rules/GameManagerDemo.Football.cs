@@ -62,6 +62,7 @@ public sealed partial class GameManagerDemo
 
     IEnumerator KickOff(uint goalSide)
     {
+        var charges = Actors.ToDictionary(actor => actor.GetUID(), actor => actor._energy);
         yield return Wait.Seconds(CheeringTime);
         while (IsMiddleInDanger) yield return null;
         if (IsOver) yield break;
@@ -71,6 +72,7 @@ public sealed partial class GameManagerDemo
         NetworkEventManager.OnChangeSpawnPointForFootballMatch?.Invoke(GroupID, goalSide);
         foreach (var actor in Actors.ToArray())
         {
+            actor._energy = Math.Max(actor._energy, charges.GetValueOrDefault(actor.GetUID())); // a great skill while the ball is dead helps nobody, and the whistle may end it unseen
             actor.SetHumanActorToDead();
             RespawnPlayer(GroupID, actor.GetUID());
         }

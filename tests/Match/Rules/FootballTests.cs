@@ -142,6 +142,40 @@ public class FootballTests : FreshGame
         Assert.InRange((ball.Position - ArenaStage.Current.Plan.KickOff).Length(), 0, 1.5f);
     }
 
+    /// <summary>It bounced out, they played on, and the next goal didn't count.</summary>
+    [Fact]
+    public void After_a_goal_the_ball_stays_in_the_net()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        var (ball, goal) = (SceneTree.FindAny<Football>()!, ArenaStage.Current!.Plan.Goals.Find(g => g.Team == 1)!);
+        ball.Touch(brawl.Puppet(0));
+        ball.Owner.Position = goal.Middle;
+        Loop.Tick();
+        for (int kick = 0; kick < 4; kick++)
+        {
+            ball.Get<Body>()!.Velocity = -goal.Middle.Flat.Unit * 12;
+            Loop.Run(0.5);
+            Assert.InRange(Vector3.Distance(ball.Position.Flat, goal.Middle.Flat), 0, 1);
+        }
+    }
+
+    /// <summary>They had pressed in the second before the whistle, and saw nothing for it.</summary>
+    [Fact]
+    public void A_great_skill_between_goal_and_kick_off_costs_nothing()
+    {
+        var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
+        foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
+        brawl[0]._energy = brawl[0]._maxEnergy;
+        GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(Brawl.Group, "A", 1);
+        Loop.Run(2.6);
+        var caster = brawl.Puppet(0);
+        caster.HumanActorAction8Up();
+        Loop.Run(0.1);
+        Assert.False(brawl[0].EnergyIsFull());
+        while (caster.Exists()) Loop.Tick();
+        Assert.True(brawl[0].EnergyIsFull());
+    }
+
     /// <summary>On the rim of a pocket it lay for twenty seconds, and six players looked at it.</summary>
     [Theory]
     [InlineData(1.2f, 3.5f, true)]

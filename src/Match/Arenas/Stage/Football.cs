@@ -32,8 +32,11 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Who of each team played it last, and when.</summary>
     readonly Dictionary<uint, (string Player, double Time)> touches = [];
 
-    /// <summary>From a goal to the next kick-off.</summary>
-    bool isDead;
+    /// <summary>The share of its way back into the net that it makes in a second, and of its own speed that it loses in a step.</summary>
+    const float NetDraws = 4, NetCatches = 0.2f;
+
+    /// <summary>The goal in whose net it stays until the next kick-off. Out on the grass everybody would play on, and nothing would count.</summary>
+    Goal? net;
 
     double returnedAt, movedAt;
 
@@ -50,7 +53,7 @@ public sealed class Football : Component, ICollisionReceiver
 
     public void OnCollisionEnter(Collision collision)
     {
-        if (collision.Body?.Get<Muscle>()?.puppet.humanControl is not { } player) return;
+        if (net is not null || collision.Body?.Get<Muscle>()?.puppet.humanControl is not { } player) return;
         Touch(player);
         player.ControlBall(this);
         var speed = collision.Body.Velocity;
@@ -59,6 +62,7 @@ public sealed class Football : Component, ICollisionReceiver
 
     public void KickAway(HumanController player, Vector3 way)
     {
+        if (net is not null) return;
         Touch(player);
         Body.Velocity = way * ShotSpeed + new Vector3(0, ShotHeight, 0);
     }
@@ -75,7 +79,11 @@ public sealed class Football : Component, ICollisionReceiver
 
     protected override void OnPhysicsStep()
     {
-        if (isDead) return;
+        if (net is not null)
+        {
+            StayIn(net);
+            return;
+        }
         if (Body.Velocity.Length() is > Fastest and var speed) Body.Velocity *= Fastest / speed;
         if (IsInTheMiddle || Body.Velocity.Length() > Still) movedAt = Clock.Time;
         if (pitch.Goals.Find(g => g.Holds(Position)) is { } goal) Score(goal);
@@ -93,11 +101,17 @@ public sealed class Football : Component, ICollisionReceiver
         if (lastPlayerUID == "") Return();
         else
         {
-            isDead = true;
+            net = goal;
             uint side = (uint)goal.Team;
             bool isShot = touches.TryGetValue(side, out var shot) && Clock.Time - shot.Time < ShotLasts;
             GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(groupID, isShot ? shot.Player : lastPlayerUID, side);
         }
+    }
+
+    void StayIn(Goal goal)
+    {
+        var back = (goal.Middle - Position).Flat * NetDraws;
+        Body.Velocity = Vector3.Lerp(Body.Velocity, back with { Y = Body.Velocity.Y }, NetCatches);
     }
 
     void KickOff(uint group)
@@ -107,7 +121,7 @@ public sealed class Football : Component, ICollisionReceiver
 
     void Return()
     {
-        (isDead, lastPlayerUID, returnedAt, movedAt) = (false, "", Clock.Time, Clock.Time);
+        (net, lastPlayerUID, returnedAt, movedAt) = (null, "", Clock.Time, Clock.Time);
         touches.Clear();
         Owner.Position = pitch.KickOff + Vector3.UnitY;
         Owner.Snap();
