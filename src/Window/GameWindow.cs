@@ -129,14 +129,20 @@ public sealed class GameWindow : IDisposable
         if (!waits) LookBetween();
         portraits.IsCoarse = quality.CoarsePuppets;
         portraits.Work(waits);
+        EndPart("Portraits");
         drawn = DrawWorld(blend, waits);
         while (Snapshot.TryTakeOrder(out var order)) order.Deliver(Shoot(order.Camera));
-        Laps.End("Picture of the stage");
-        if (!waits) LookBetween();
+        EndPart("Picture of the stage");
         screens.Clear();
         UIScreen.Draw(screens, blend);
         screenPainter.Paint(screens, drawn);
-        Laps.End("Picture of the screens");
+        EndPart("Picture of the screens");
+
+        void EndPart(string name)
+        {
+            Laps.End(name);
+            if (!waits) LookBetween();
+        }
     }
 
     public void Present()
