@@ -108,10 +108,10 @@ public sealed class UIMessageBoxRename : UIMessageBox
         }
     }
 
-    /// <summary>Often the name is taken, and a letter more would do.</summary>
+    /// <summary>Often the name is taken, and a letter more would do. A question that came up meanwhile keeps the keys.</summary>
     void GoOn()
     {
-        if (this.Exists()) nicknameText.GoOnForKeys();
+        if (UIFocus.CanReach(nicknameText)) nicknameText.GoOnForKeys();
     }
 
     /// <summary>The lobby may have agreed just before the line broke. It takes no second name for days, and newcomers can't leave without one.</summary>

@@ -53,6 +53,23 @@ public sealed class ProfileTests : FlowGame
         Assert.Equal("Sir-Wobbles", box.nicknameText.Text);
     }
 
+    /// <summary>Their keys went on writing in the field that the question had covered.</summary>
+    [Fact]
+    public void Who_is_asked_something_before_their_name_is_refused_answers_it_by_keys()
+    {
+        using var namesake = LogIn();
+        namesake.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Sir-Wobble" });
+        var box = UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0)!;
+        box.nicknameText.Text = "Sir-Wobble";
+        Server.Knobs.AnswerDelay = 1;
+        Hand.Tap(Key.Enter);
+        var answer = DialogResult.None;
+        UIMessageBox.Show("Room_SeatWanted", "Room_SeatYes", "Room_SeatNo", null, null, given => answer = given);
+        Play.Until(() => Toast == UITexts.Say("Error_Code_102"), what: "the refusal");
+        Hand.Tap(Key.Enter);
+        Assert.NotEqual(DialogResult.None, answer);
+    }
+
     /// <summary>In the lobby the old face stood beside their name until the next login.</summary>
     [Fact]
     public void A_new_face_is_known_though_the_player_leaves_at_once()
