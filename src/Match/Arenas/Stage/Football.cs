@@ -25,15 +25,15 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Metres around the kick-off in which it lies where it would come back to.</summary>
     const float Middle = 1;
 
+    /// <summary>Metres a second for each metre that it lies beside the middle of the net, and the share of its own speed that it loses in a step.</summary>
+    const float NetDraws = 4, NetCatches = 0.2f;
+
     uint groupID;
     Arena pitch = null!;
     string lastPlayerUID = "";
 
     /// <summary>Who of each team played it last, and when.</summary>
     readonly Dictionary<uint, (string Player, double Time)> touches = [];
-
-    /// <summary>The share of its way back into the net that it makes in a second, and of its own speed that it loses in a step.</summary>
-    const float NetDraws = 4, NetCatches = 0.2f;
 
     /// <summary>The goal in whose net it stays until the next kick-off. Out on the grass everybody would play on, and nothing would count.</summary>
     Goal? net;
