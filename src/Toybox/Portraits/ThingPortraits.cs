@@ -16,9 +16,9 @@ static class ThingPortraits
     /// <summary>How props lie that don't stand, turned and leaning, in degrees.</summary>
     static readonly Dictionary<string, (float Turn, float Lean)> stances = new()
     {
-        ["freezing-gun"] = (62, 0), ["boxing-glove-gun"] = (62, 0), ["boxing-glove"] = (-70, 0), ["arc-gun"] = (62, 0), ["plunger-launcher"] = (62, 0), ["small-rocket-launcher"] = (62, 0),
-        ["big-rocket-launcher"] = (62, 0), ["small-rocket"] = (62, 0), ["big-rocket"] = (62, 0), ["swing-hammer"] = (30, 0), ["confusion-bomb"] = (8, 0),
-        ["whoopee-cushion"] = (8, 52), ["fish"] = (62, 0), ["rubber-duck"] = (28, 0), ["shield"] = (-12, 0), ["frying-pan"] = (-10, 0), ["jet-pack"] = (160, 0),
+        ["freezing-gun"] = (62, 0), ["ice-machine"] = (62, 0), ["boxing-glove-gun"] = (62, 0), ["boxing-glove"] = (-70, 0), ["arc-gun"] = (62, 0), ["plunger-launcher"] = (62, 0), ["small-rocket-launcher"] = (62, 0),
+        ["big-rocket-launcher"] = (62, 0), ["small-rocket"] = (62, 0), ["big-rocket"] = (62, 0), ["swing-hammer"] = (30, 0), ["giant-hammer"] = (30, 0), ["confusion-bomb"] = (8, 0),
+        ["whoopee-cushion"] = (8, 52), ["fish"] = (62, 0), ["rubber-duck"] = (28, 0), ["shield"] = (-12, 0), ["frying-pan"] = (-10, 0), ["jet-pack"] = (160, 0), ["bomber-pack"] = (160, 0),
         ["spring-shoe"] = (24, 0), ["toy-bike"] = (58, 0), ["air-bag"] = (6, 0), ["surprise-box"] = (-18, 0), ["small-chest"] = (-12, 0),
         ["treasure-chest"] = (-15, 0), ["surprise-chest"] = (-15, 0), ["lucky-chest"] = (-15, 0), ["welcome-box"] = (-18, 0), ["big-chest"] = (-18, 0), ["paw-ball"] = (20, 0),
     };

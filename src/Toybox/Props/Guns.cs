@@ -13,11 +13,13 @@ public static class Guns
     static readonly Vector3 grip = new(0, 0.11f, -0.02f);
 
     /// <summary>Shoots cold air; a snow globe is its tank.</summary>
-    public static readonly Prop FreezeGun = new Prop("freezing-gun", new(m =>
+    public static readonly Prop FreezeGun = Freezer("freezing-gun", Blue), IceMachine = Freezer("ice-machine", Violet);
+
+    static Prop Freezer(string name, Surface paint) => new Prop(name, new(m =>
     {
         Surface ice = Surface.Lacquer(0xBDEFFF);
         m.Handle(Move(0, 0.24f, -0.04f), Cream);
-        m.Knead(0.03f, Blue, Egg(0, 0.33f, -0.04f, 0.10f, 0.115f, 0.19f), Cone(new(0, 0.33f, 0.1f), 0.075f, new(0, 0.33f, 0.24f), 0.06f));
+        m.Knead(0.03f, paint, Egg(0, 0.33f, -0.04f, 0.10f, 0.115f, 0.19f), Cone(new(0, 0.33f, 0.1f), 0.075f, new(0, 0.33f, 0.24f), 0.06f));
         m.In(Ahead(0, 0.33f, 0.22f)).Pipe(0.062f, 0.16f, 0.055f, Cream, ice);
         // Low and far back, or it hides the eyes of whoever aims.
         m.In(Move(0, 0.39f, -0.12f)).Drum(0.075f, 0.05f, 0.015f, Gold, Gold, steps: 14);

@@ -10,9 +10,11 @@ namespace Knockabout.Toybox.Props;
 public static class Handy
 {
     /// <summary>A squeaky hammer for two hands.</summary>
-    public static readonly Prop Hammer = new("swing-hammer", new(m =>
+    public static readonly Prop Hammer = Mallet("swing-hammer", Red), GiantHammer = Mallet("giant-hammer", Violet);
+
+    static Prop Mallet(string name, Surface paint) => new(name, new(m =>
     {
-        m.Drum(0.036f, 0.92f, 0.015f, Cream, Red, 9);
+        m.Drum(0.036f, 0.92f, 0.015f, Cream, paint, 9);
         m.Ball(0.055f, Gold);
         m.In(Move(0, 0.70f, 0)).Drum(0.07f, 0.46f, 0.02f, Gold, Gold, steps: 14);
         m.In(Scale(1.22f) * Ahead(0, 0.93f, -0.38f)).Lathe(
@@ -20,7 +22,7 @@ public static class Handy
             new(0, 0), new(0.15f, 0), new(0.195f, 0.02f), new(0.21f, 0.06f), new(0.21f, 0.14f), new(0.195f, 0.16f),
             .. Enumerable.Range(0, 29).Select(i => new Vector2(0.165f - 0.028f * MathF.Cos(i * MathF.Tau / 7), 0.17f + i * 0.01f)),
             new(0.195f, 0.46f), new(0.21f, 0.48f), new(0.21f, 0.56f), new(0.195f, 0.60f), new(0.15f, 0.62f), new(0, 0.62f)
-        ], (row, _) => row is > 4 and < 35 ? Gold : Red);
+        ], (row, _) => row is > 4 and < 35 ? Gold : paint);
         m.In(Move(0, 0.93f, 0.38f)).Cutout(Star(5, 0.14f, 0.07f), 0.03f, Cream);
     })) { Grip = new(0, 0.12f, 0), GunPoint = new(0, 0.93f, 0.39f) };
 

@@ -23,13 +23,15 @@ public static class Wear
         m.In(Move(0, 0.395f, 0)).Ball(0.045f, Red);
     })) { Slot = Slot.Hat, Grip = new(0, 0.05f, 0) }.Sized(1.3f);
 
-    public static readonly Prop JetPack = new Prop("jet-pack", new(m =>
+    public static readonly Prop JetPack = Rockets("jet-pack", Red), BomberPack = Rockets("bomber-pack", Violet);
+
+    static Prop Rockets(string name, Surface paint) => new Prop(name, new(m =>
     {
         foreach (int side in new[] { -1, 1 })
         {
             m.In(Move(side * 0.13f, 0, 0)).Lathe([new(0, 0.05f), new(0.06f, 0.05f), new(0.085f, 0), new(0.095f, 0.01f), new(0.06f, 0.09f), new(0.10f, 0.11f), new(0.115f, 0.16f),
                 new(0.115f, 0.26f), new(0.115f, 0.34f), new(0.115f, 0.46f), new(0.10f, 0.50f), new(0.07f, 0.57f), new(0.03f, 0.62f), new(0, 0.63f)],
-                (row, _) => row < 5 ? Dark : row is 7 or > 8 ? Gold : Red);
+                (row, _) => row < 5 ? Dark : row is 7 or > 8 ? Gold : paint);
             m.In(Turn(0, side * -35) * Move(side * 0.285f, 0.20f, 0)).Cutout([new(-0.09f, -0.05f), new(0.09f, -0.07f), new(0.07f, 0.01f), new(-0.09f, 0.13f)], 0.03f, Cream);
             m.In(Matrix4x4.Identity).Strap(Vector3.UnitX, _ => new(0.028f, 0.012f), Blue, Blue, new(side * 0.10f, 0.50f, 0.08f), new(side * 0.11f, 0.52f, 0.18f),
                 new(side * 0.12f, 0.40f, 0.24f), new(side * 0.11f, 0.24f, 0.19f), new(side * 0.10f, 0.20f, 0.09f));
