@@ -44,9 +44,11 @@ partial class Company
     /// <summary>Until the first match it is locked.</summary>
     static bool PlaysRanked(Player person) => RookieLevelSeqMapStaticData.CheckUnlockedColumnWithLevel(Matches.MatchesOf(person), LimitedFunctions.BattlePvp, out _);
 
+    static bool AreFree(Player host, Player guest) => host.Status == GameStatus.Online && guest.Status == GameStatus.Online;
+
     void Invite(Player host, Player guest)
     {
-        if (host.Status != GameStatus.Online || guest.Status != GameStatus.Online) return;
+        if (!AreFree(host, guest)) return;
         lobby.Handle(host, new CreateTeamRequest { Type = WarType.Rank });
         lobby.Handle(host, new InvitePlayerRequest { Account = guest.Account });
         lobby.After(Patience, () =>

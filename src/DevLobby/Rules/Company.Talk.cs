@@ -49,8 +49,11 @@ partial class Company
             return;
         }
         var topic = TopicOf(text);
+        if (topic == "Play" && !AreFree(neighbour, friend)) topic = "Rest"; // the other answers promise an invitation
         Say(neighbour, ChatChannel.Friendchannel, friend.Account, topic);
-        if (topic == "Play") Later(3, 3, () => Invite(neighbour, friend));
+        if (topic != "Play") return;
+        friend.Companion = neighbour; // whoever wants peace from everybody doesn't mean the one whom they ask
+        Later(3, 3, () => Invite(neighbour, friend));
     }
 
     /// <summary>Every second time.</summary>

@@ -36,6 +36,32 @@ public sealed class CompanyTests : LobbyGame
         Play.Until(() => guest.Last<TeamChangeNotify>().Team.Members.First(member => member.Leader).Account == guest.Account.account, what: "the lead: the next match is the guest's to begin");
     }
 
+    /// <summary>"Yes! I will send you an invitation", they wrote, and none came.</summary>
+    [Fact]
+    public void Friends_promise_an_invitation_only_if_it_comes()
+    {
+        Server.Knobs.IsLively = true;
+        Loop.Run(61); // as above
+        using var ann = LogIn();
+        using var bob = LogIn();
+        var friend = ann.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList.First(card => card.Status == GameStatus.Online).Account;
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = friend });
+        Play.For(10); // until it is a friend of both
+        Assert.Contains("Company_Play", AskToPlay(ann), StringComparison.Ordinal);
+        ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, RefuseInMinitues = true });
+        Play.For(10); // so long nobody asks once more
+        Assert.Contains("Company_Play", AskToPlay(ann), StringComparison.Ordinal);
+        ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Assert.DoesNotContain("Company_Play", AskToPlay(bob), StringComparison.Ordinal);
+
+        string AskToPlay(Guest guest)
+        {
+            guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
+            while (true)
+                if (guest.Hear<SyncChatMsgResponse>() is { ChatChannel: ChatChannel.Friendchannel } said && said.MsgContent.Contains($"\"senderID\":\"{friend}", StringComparison.Ordinal)) return said.MsgContent;
+        }
+    }
+
     /// <summary>They were friends within a second, and she was offline.</summary>
     [Fact]
     public void Whoever_is_asleep_follows_back_when_they_wake()
