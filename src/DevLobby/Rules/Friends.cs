@@ -67,7 +67,7 @@ sealed partial class Player
 
     public void Note<T>(Dictionary<string, T> notes, string account, T note)
     {
-        if (!IsInvented && notes.Count >= MostNotes && !notes.ContainsKey(account)) throw new Refusal(Codes.TooMuch);
+        if (!IsInvented && notes.Count >= MostNotes && !notes.ContainsKey(account)) throw new Refusal(Codes.ListFull);
         notes[account] = note;
     }
 

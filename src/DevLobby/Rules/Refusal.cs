@@ -58,6 +58,7 @@ static class Codes
     public const int Blocked = 1002;
     public const int WantsQuiet = 1003;
     public const int FollowedAlready = 1004;
+    public const int ListFull = 1005;
     public const int FriendsOnly = 1006;
     public const int NoLikesLeft = 1007;
     public const int ThatIsYou = 1010;

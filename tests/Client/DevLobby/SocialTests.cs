@@ -318,6 +318,24 @@ public sealed class SocialTests : LobbyGame
         int Invite() => cat.Ask<InvitePlayerForRoomResponse>(new InvitePlayerForRoomRequest { Account = bob.Account.account }).Code;
     }
 
+    /// <summary>They read that it was too much for the letter box.</summary>
+    [Fact]
+    public void Whoever_follows_too_many_reads_that_the_list_is_full()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        var file = Path.Combine(Players, $"{ann.Account.account}.json");
+        Restart(_ =>
+        {
+            var save = JsonNode.Parse(File.ReadAllText(file))!;
+            save["Follows"] = new JsonObject(Enumerable.Range(20000, 500).Select(number => KeyValuePair.Create($"QR{number}", (JsonNode?)new JsonObject { ["Date"] = "2026-01-05 12:00:00" })));
+            File.WriteAllText(file, save.ToJsonString());
+        });
+        using var again = new Guest(Server.Port);
+        again.LogIn(ann.Account);
+        Assert.Equal(1005, again.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = bob.Account.account }).Code);
+    }
+
     /// <summary>Their file grew with everybody whom they had ever met.</summary>
     [Fact]
     public void Whoever_has_met_thousands_remembers_friends_regulars_and_the_latest()
