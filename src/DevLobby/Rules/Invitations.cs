@@ -20,7 +20,7 @@ sealed partial class Player
 /// <summary>What players get for telling others of the game, for those who come with their code, and for having come so. The code is an account.</summary>
 sealed class Invitations
 {
-    /// <summary>Nobody lives on accounts that they have opened themselves.</summary>
+    /// <summary>A day: nobody lives on accounts that they have opened themselves. Players read it in Invite_BringNote.</summary>
     const int MostFriends = 5;
 
     const int MatchesUntilGift = 7;
