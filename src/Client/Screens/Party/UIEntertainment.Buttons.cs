@@ -25,7 +25,7 @@ public sealed partial class UIEntertainment
     void OnClickHelpButton()
     {
         if (RowOf(_currentEntertainment) is not { } row) return;
-        var rules = UIUtilities.Say(row.description, GameSettings.LIVES_FOR_TEAMLIFE);
+        var rules = UIUtilities.Say(row.description, GameSettings.LIVES_FOR_TEAMLIFE, (int)GameSettings.DEFAULT_BOMB_REFRESH_TIME);
         UIMessageBox.Show($"{rules}\n\n{OpeningTimes(_currentEntertainment!)}\n{UITexts.Say("Party_Cost")}", row.name, null, null, MessageBoxButtons.Confirm);
     }
 
