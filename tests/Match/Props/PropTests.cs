@@ -90,6 +90,21 @@ public class PropTests : PropTest
         Assert.Null(SceneTree.FindAny<BombPropController>());
     }
 
+    /// <summary>Guns fell, and bombs didn't.</summary>
+    [Theory]
+    [InlineData(901)] // the fox's glove
+    [InlineData(912)] // the ghost's howl
+    public void Whoever_lets_go_of_everything_lets_go_of_a_bomb_too(uint skill)
+    {
+        StandBeside(1.6f);
+        Use(10100);
+        Run(0.7f);
+        dummy.CastSkill(skill, -Vector3.UnitX, 0, "");
+        Run(1);
+        Assert.NotNull(SceneTree.FindAny<BombPropController>());
+        Assert.False(puppet.ContainStatus(BaseStatus.bsPrepareThrowProp));
+    }
+
     [Fact]
     public void A_bomb_flies_where_its_thrower_aims()
     {

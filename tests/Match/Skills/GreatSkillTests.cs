@@ -357,6 +357,25 @@ public sealed class GreatSkillTests : ActorTest
         }
     }
 
+    [Fact]
+    public void Whoever_hears_the_howl_lets_go_of_whom_they_carry()
+    {
+        const int Linen = 10012;
+        var (carrier, sleeper) = (Enter("carrier", new(0, 0, 1.5f), 180), Enter("sleeper", new(0, 0, 0.9f), 0));
+        Loop.Run(0.5);
+        carrier.HumanActorAction2Down();
+        Loop.Run(2);
+        carrier.HumanActorAction2Up();
+        Assert.True(carrier.ContainStatus(bsLifting));
+        var ghost = Enter(Join("ghost", role: Linen));
+        ghost._puppet.Stand(carrier.HipsPoint().Flat - new Vector3(0, 0, 1.6f), 0);
+        Loop.Run(0.2);
+        ghost._humanActor.IncreaseEnergy(float.MaxValue);
+        ghost.HumanActorAction8Up();
+        Loop.Run(0.9);
+        Assert.False(carrier.IsGrabbing() || sleeper.ContainStatus(bsBeenGrabbed));
+    }
+
     void AssertAllIsAsBefore(string before)
     {
         Assert.Equal(before, Everything());
