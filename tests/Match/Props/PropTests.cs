@@ -434,6 +434,29 @@ public class PropTests : PropTest
         Assert.Equal(1.1f, Size, 0.01f);
     }
 
+    /// <summary>Their small ball took them less far with each turn, and they were slower than before the potion.</summary>
+    [Fact]
+    public void Whoever_has_shrunk_outruns_the_others()
+    {
+        const int ShrinkingPotion = 40200;
+        float usual = MetresRun();
+        Use(ShrinkingPotion);
+        Run(2);
+        Assert.InRange(MetresRun(), 1.1f * usual, 1.5f * usual);
+    }
+
+    float MetresRun()
+    {
+        puppet._puppet.Stand(new Vector3(-5, 0.05f, -2), 90);
+        Run(0.5f);
+        float start = puppet.Position.X;
+        puppet.Get<HumanInputHandler>()!.ScreenStick = DirectionHelper.GetIndex(Vector2.UnitX);
+        Run(1.5f);
+        float far = puppet.Position.X - start;
+        puppet.Get<HumanInputHandler>()!.ScreenStick = DirectionHelper.GetIndex(default);
+        return far;
+    }
+
     /// <summary>By the dummy, as the player's own energy comes back by itself here.</summary>
     [Fact]
     public void A_fizzy_drink_fills_the_ring_gulp_by_gulp()

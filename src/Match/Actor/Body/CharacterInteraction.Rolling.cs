@@ -111,7 +111,7 @@ public partial class CharacterInteraction
         var (spin, speed) = Gear(isBoosting);
         if (!UIFightData.IsServerOrLocalGame || ball.Velocity.Length() >= speedRate * applyForce * speed) return;
         StepOverEdges(way);
-        spin *= EaseWhilePunching();
+        spin *= EaseWhilePunching() / MathF.Min(ball.Owner.Scale.X, 1); // a smaller ball has to turn the faster
         ball.topSpin = spin;
         ball.AngularVelocity = axis * spin;
     }
