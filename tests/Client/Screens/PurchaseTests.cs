@@ -3,7 +3,9 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
@@ -74,6 +76,23 @@ public sealed class PurchaseTests : FlowGame
         Play.Until(() => UICommonData.ReconnectToken != token, what: "the lobby");
         Press("buyButton");
         Play.Until(() => Find("equipButton") is { Interactable: true }, 5, "the bought prop");
+    }
+
+    /// <summary>The next letter took the place of the whole code.</summary>
+    [Fact]
+    public void A_code_with_a_slip_is_mended_where_it_stands()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIShop);
+        Press("leftToggles6");
+        Loop.Run(0.5);
+        var field = SceneTree.FindAny<UIShopExchange>()!.inputField;
+        UIFocus.Select(field);
+        Hand.Type("BEEHIV");
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Error_Code_631"), what: "the refusal");
+        Loop.Run(0.1);
+        Hand.Type("E");
+        Assert.Equal("BEEHIVE", field.Text);
     }
 
     /// <summary>The lobby opens before the bag closes, and its red dot called them back.</summary>

@@ -38,7 +38,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
             UIMessageBoxToast.Show(fault);
             nicknameText.GoOnForKeys();
         }
-        else Lobby.Ask<RenameBadgePageNameResponse>(this, new RenameBadgePageNameRequest { PageIndex = page.index, Name = name }, _ => CloseSelf());
+        else Lobby.Ask<RenameBadgePageNameResponse>(this, new RenameBadgePageNameRequest { PageIndex = page.index, Name = name }, _ => CloseSelf(), learnRefusal: _ => nicknameText.MendForKeys());
     }
 
     static string? Fault(string name) =>

@@ -104,14 +104,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
         else
         {
             wanted = name;
-            Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ => Finish(name), learnRefusal: _ => GoOn());
+            Lobby.Ask<ChangeNicknameResponse>(this, new ChangeNicknameRequest { Nickname = name }, _ => Finish(name), learnRefusal: _ => nicknameText.MendForKeys());
         }
-    }
-
-    /// <summary>Often the name is taken, and a letter more would do. A question that came up meanwhile keeps the keys.</summary>
-    void GoOn()
-    {
-        if (UIFocus.CanReach(nicknameText)) nicknameText.GoOnForKeys();
     }
 
     /// <summary>The lobby may have agreed just before the line broke. It takes no second name for days, and newcomers can't leave without one.</summary>

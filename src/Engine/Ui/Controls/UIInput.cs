@@ -1,3 +1,4 @@
+using System.Collections;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 
@@ -77,6 +78,21 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         ActivateForKeys(isOwnLine: true);
         mark = caret = Text.Length;
         Refresh();
+    }
+
+    /// <summary>
+    /// For a line that somebody has refused: mostly a letter is wrong, and the rest should stay. What covered the screen meanwhile
+    /// goes with the next tick; a question that has come up keeps the keys.
+    /// </summary>
+    public void MendForKeys()
+    {
+        if (this.Exists()) StartRoutine(Mend());
+
+        IEnumerator Mend()
+        {
+            yield return null;
+            if (UIFocus.CanReach(this)) GoOnForKeys();
+        }
     }
 
     /// <summary>Only a gamepad's press comes here while somebody writes: once there are letters it sends them off.</summary>

@@ -47,8 +47,10 @@ public sealed class ProfileTests : FlowGame
         namesake.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Sir-Wobble" });
         var box = UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0)!;
         box.nicknameText.Text = "Sir-Wobble";
+        Server.Knobs.AnswerDelay = 2;
         Hand.Tap(Key.Enter);
         Play.Until(() => Toast == UITexts.Say("Error_Code_102"), what: "the refusal");
+        Loop.Run(0.1);
         Hand.Type("s");
         Assert.Equal("Sir-Wobbles", box.nicknameText.Text);
     }
