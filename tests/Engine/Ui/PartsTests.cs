@@ -1,6 +1,8 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
+using SkiaSharp;
 
 namespace Knockabout.Engine.Tests.Ui;
 
@@ -106,6 +108,24 @@ public sealed class PartsTests : ScreenTest
         UIPictures.GiveUp(Face);
         UIScreen.Draw(list, 1);
         Assert.Single(list.Batches);
+    }
+
+    /// <summary>Each match left some behind, as those that come back are rendered anew.</summary>
+    [Fact]
+    public void Of_a_picture_that_stood_on_a_screen_nothing_stays_in_memory()
+    {
+        var shown = Stand();
+        GC.Collect();
+        Assert.False(shown.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Stand()
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(8, 8));
+            using var picture = surface.Snapshot();
+            Scenery.FootShadow(surface.Canvas, picture, new(0, 0, 8, 8));
+            return new(picture);
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Knockabout.Engine.Drawing;
 using SkiaSharp;
 using static Knockabout.Engine.Ui.Style;
@@ -25,7 +26,7 @@ static class Scenery
     public static void FootShadow(SKCanvas canvas, SKImage picture, SKRect box)
     {
         var scale = Math.Min(box.Width / picture.Width, box.Height / picture.Height);
-        var feet = Feet.GetOrAdd(picture, FindFeet);
+        var feet = Feet.GetValue(picture, shown => new(FindFeet(shown))).Value;
         var (x, y) = (box.MidX + (feet.MidX - picture.Width / 2f) * scale, box.MidY + (feet.Bottom - picture.Height / 2f) * scale);
         var reach = feet.Width * scale * 0.56f;
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach * 0.07f + 1);
@@ -33,7 +34,8 @@ static class Scenery
         canvas.DrawOval(x + reach * 0.06f, y - reach * 0.06f, reach, reach * 0.17f, paint);
     }
 
-    static readonly System.Collections.Concurrent.ConcurrentDictionary<SKImage, SKRectI> Feet = new();
+    /// <summary>Pictures go when no screen shows them any more, and are rendered anew: what is known of one goes with it.</summary>
+    static readonly ConditionalWeakTable<SKImage, StrongBox<SKRectI>> Feet = [];
 
     /// <summary>The lowest part of what a picture shows.</summary>
     static SKRectI FindFeet(SKImage picture)
