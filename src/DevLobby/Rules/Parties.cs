@@ -156,7 +156,8 @@ sealed class Parties
     static int ScoreOf(Player player, DateTime monday)
     {
         if (!player.IsInvented) return player.PartyScore;
-        int sum = new Random(monday.DayOfYear * PlayerBook.LastInvented + int.Parse(player.Account[2..])).Next(MostInvented);
+        // Not by seeds, which lie side by side: the same names would follow each other every week.
+        int sum = Convert.ToInt32(Digest.Of($"{player.Account} {monday:yyyyMMdd}")[..7], 16) % MostInvented;
         double week = (Clock.Now - monday).TotalDays / 7;
         return week is >= 0 and < 1 ? (int)(sum * week) : sum; // a clock that went back ends a week, too
     }

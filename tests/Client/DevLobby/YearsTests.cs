@@ -366,6 +366,24 @@ public sealed class YearsTests : LobbyGame
         static int CountFriends(Guest guest) => guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1, OnlyEachFollow = true, GameStatus = GameStatus.All }).SumNum;
     }
 
+    /// <summary>Saffron, Peaches, Maple, Tilly: only who of them led was new, for years.</summary>
+    [Fact]
+    public void Party_rankings_have_another_order_each_week()
+    {
+        Start(today);
+        using var guest = Enter();
+        var before = Neighbours();
+        Clock.Skip(TimeSpan.FromDays(7).TotalSeconds);
+        guest.Reconnect();
+        Assert.InRange(Neighbours().Intersect(before).Count(), 0, before.Count / 3);
+
+        List<(string, string)> Neighbours()
+        {
+            string[] names = [.. guest.Ask<EntertainmentRankResponse>(new EntertainmentRankRequest { Offset = 100 }).Players.Select(row => row.Name)];
+            return [.. names.Zip(names.Skip(1))];
+        }
+    }
+
     /// <summary>Two of three went within some weeks, and nobody had done anything.</summary>
     [Fact]
     public void Fans_stay()
