@@ -1,6 +1,8 @@
 using System.Numerics;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Ui;
@@ -43,6 +45,23 @@ public sealed class OverlapTests : ScreenTest
         }
         UITemplates.ShowsSamples = false;
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>In March it hid the end of "New season: Puddle Parade!"</summary>
+    [Fact]
+    public void No_red_dot_lies_over_the_name_of_an_event()
+    {
+        PlayerPrefsManager.SettingLanguage = (int)SystemLanguage.English;
+        UIViewManager.ReadLanguage();
+        var board = UITemplates.Create("UIActivity")!;
+        var entry = board.GetInChildren<UIActivityItem>()!;
+        entry.redDot.Active = true;
+        foreach (var title in ActivityStaticData.ActivityList.Select(row => UITexts.Say(row.title)).Distinct())
+        {
+            entry.titleText.Text = title;
+            UILayout.Freshen(board.Get<RectTransform>()!);
+            Assert.False(AreMixed((title, AreaOf(entry.titleText.Get<UIGraphic>()!)), ("", UIBox.Of(entry.redDot.Get<RectTransform>()!))), title);
+        }
     }
 
     /// <summary>What is chosen may cover its plain self.</summary>
