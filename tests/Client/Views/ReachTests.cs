@@ -41,6 +41,7 @@ public sealed class ReachTests : ScreenTest
     [InlineData("UIMatchTeam", "_startMatchButton", 1, 0, "_inviteButton")]
     [InlineData("UIMatchTeam", "_players0", -1, 0, "_players1")]
     [InlineData("UIAchieve", "leftToggles1", 1, 0, "getButton")]
+    [InlineData("UIAchieve", "leftToggles2", 1, 0, "getButton")]
     [InlineData("UIMail", "toggle", 1, 0, "getButton")]
     [InlineData("UIMail", "toggles2", 1, 0, "getButton")]
     [InlineData("UINotice", "toggle", 1, 0, "_unfinish")]
@@ -54,11 +55,24 @@ public sealed class ReachTests : ScreenTest
         screen.Destroy();
     }
 
+    /// <summary>The last tab led to the second gift, beside which it lies.</summary>
+    [Fact]
+    public void Every_tab_opens_a_list_at_its_top()
+    {
+        UITemplates.ShowsSamples = true;
+        var screen = UITemplates.Create("UIAchieve")!;
+        UITemplates.ShowsSamples = false;
+        UILayout.Freshen(screen.Get<RectTransform>()!);
+        for (int i = 1; i <= 4; i++) Assert.Same(First("getButton"), UIReach.OnPageOf(First($"leftToggles{i}")!));
+        screen.Destroy();
+    }
+
     /// <summary>Who had collected everything came to the gifts of the level only round by the purse.</summary>
     [Fact]
     public void A_tab_leads_to_the_signs_of_its_page_when_there_is_nothing_else()
     {
         var screen = UITemplates.Create("UIAchieve")!;
+        First("getButton")!.Owner.Active = false;
         UILayout.Freshen(screen.Get<RectTransform>()!);
         Assert.Equal("gifts0", UIReach.Next(First("leftToggles1")!, Vector2.UnitX)?.Owner.Name);
         screen.Destroy();

@@ -87,8 +87,8 @@ static partial class UIReach
         if (control.IsMarginal && (control.IsWayOut || !current.IsMarginal)) far += way.Y != 0 ? Detour : IsOnTheWay(control, current) ? 2 * Elsewhere : 0;
         if (way.Y != 0 && list is not null && list != other) far += Elsewhere;
         if (way.Y != 0 && RowOf(control) is { } row && LeadsInto(row, RowOf(current)) && from.IsInColumnOf(UIBox.Of(row))) far = Math.Min(far, Distance(from, UIBox.Of(row), way) + far / Elsewhere);
-        // What lies over a panel has it beneath, not beside.
-        if (PanelBeside(current, control) is not { } panel || UIBox.Of(panel).Has(from.Middle)) return far;
+        // What lies over a panel has it beneath, not beside. And pictures on it are no reason to go there.
+        if (PanelBeside(current, control) is not { } panel || UIBox.Of(panel).Has(from.Middle) || way.X != 0 && control.IsMarginal && IsOnTheWay(control, current)) return far;
         if (way.X != 0) return Math.Min(far, Distance(from, UIBox.Of(panel), way) + far / Elsewhere);
         return far + (from.IsInColumnOf(UIBox.Of(panel)) ? 0 : Elsewhere);
     }
@@ -137,7 +137,12 @@ static partial class UIReach
 
     /// <summary>Where the page begins that the tab names, or else the one that lies below its tabs, or between a column of them and the other edge of the screen.</summary>
     public static UIControl? OnPageOf(UIControl tab) =>
-        (tab is ButtonToggle { Page: { } page } ? BeginningOf(page) : null) ?? Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX);
+        (tab is ButtonToggle { Page: { } page } ? BeginningOf(page) : null) ?? TopOf(Next(tab, IsInBar(tab) ? -Vector2.UnitY : UIBox.Of(tab).Middle.X > 0 ? -Vector2.UnitX : Vector2.UnitX));
+
+    /// <summary>A list begins at its top, beside whichever of its rows the tab lies.</summary>
+    static UIControl? TopOf(UIControl? next) =>
+        next is null || IsChosen(next) || ListOf(next) is not { } list ? next
+        : All(control => control.TakesFocus && ListOf(control) == list && UIBox.Of(control).IsInColumnOf(UIBox.Of(next))).MaxBy(control => UIBox.Of(control).Middle.Y);
 
     /// <summary>Its first control, or the one beside that which is lit: another press there changes nothing.</summary>
     static UIControl? BeginningOf(SceneObject page)
