@@ -72,6 +72,18 @@ public sealed class FightNoticeTests : PracticeGame
         Assert.False(fight.noticeObject.Active);
     }
 
+    /// <summary>"LAST FALL!" was gone before anybody could read what it means.</summary>
+    [Fact]
+    public void News_of_the_fight_dont_wait_for_advice()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!._humanActor._energy = 0;
+        Loop.Run(0.5);
+        Tap(Key.X);
+        UIEvents.OnOvertime!.Invoke(60);
+        Assert.Equal(UITexts.Say("Fight_SuddenNote"), fight._notice.Text);
+    }
+
     /// <summary>The blow that floors somebody may fill it, which they heard only in their sleep.</summary>
     [Fact]
     public void Whoever_wakes_with_a_full_great_skill_isnt_told_to_fill_it()

@@ -34,6 +34,7 @@ partial class UIFight
         if (isChargingTold || isAsleep || noticeObject.Active) return;
         isChargingTold = true;
         Notice("Fight_SkillCharges", SecondsToReadLoss);
+        readUntil = Clock.Time; // news of the fight don't wait for advice
     }
 
     void NameEnergy(bool isWaking)
