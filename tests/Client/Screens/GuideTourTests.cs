@@ -18,6 +18,15 @@ public sealed class GuideTourTests : FlowGame
 
     protected override int Purse => 1000;
 
+    /// <summary>"Nice to meet you!" was said in the dark.</summary>
+    [Fact]
+    public void The_guide_darkens_no_notice()
+    {
+        var notice = UIMessageBoxToast.Show("Hi")!;
+        var guide = UIViewManager.Instance.OpenUI(UINames.UINewbieGuide)!;
+        Assert.InRange(guide.Owner.SiblingIndex, 0, notice.Owner.SiblingIndex - 1);
+    }
+
     [Fact]
     public void New_clothes_are_shown_in_the_wardrobe_once()
     {

@@ -59,6 +59,9 @@ public sealed class UINewbieGuide : UIView
         if (control is not null) PointAt(control.Get<RectTransform>()!);
     }
 
+    /// <summary>What was said just before stays in the light.</summary>
+    public override void OnShow() => Owner.SiblingIndex = 0;
+
     protected override void OnCreate() => Show(null);
 
     protected override void OnDestroy() => Watch(null, null);
