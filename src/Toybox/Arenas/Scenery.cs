@@ -9,6 +9,9 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
 {
     const int MostBones = 24, MostVertices = 60_000;
 
+    /// <summary>Milliseconds that the first picture waits for the builders: without its stage it would flash up.</summary>
+    const int Patience = 150;
+
     /// <summary>Vertices of a whole arena. The game's own have up to 60,000.</summary>
     const int MostInAll = 1_000_000;
 
@@ -25,12 +28,13 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
     readonly int ground = movers.ToList().FindIndex(mover => mover.IsGround);
 
     BakedLight? light;
+    bool wasAwaited;
 
     public bool IsBuilt => work.IsCompleted;
 
     public void AddTo(DrawList list, ReadOnlySpan<Matrix4x4> movers, ReadOnlySpan<float> clearness)
     {
-        if (!list.Waits && !IsBuilt) return;
+        if (!list.Waits && !IsBuilt && !IsBuiltSoon()) return;
         list.Baked ??= light ??= new(shadowArea, () => LightBaker.Get(pieces.Where(IsBaked), shadowArea, BakedCorners));
         if (ground >= 0 && Matrix4x4.Invert(movers[ground], out var back)) list.ToBaked = back * Home(ground);
         if (water is var (place, mover)) list.Mirror = mover < 0 ? place : place * movers[mover];
@@ -43,6 +47,13 @@ sealed class Scenery(IReadOnlyList<Piece> pieces, IReadOnlyList<Mover> movers, V
             list.Add(batch.Standing, bones[..batch.Places.Length], batch.Mesh);
             list.Tint = default;
         }
+    }
+
+    bool IsBuiltSoon()
+    {
+        if (wasAwaited) return false;
+        wasAwaited = true;
+        return work.Wait(Patience);
     }
 
     static (Matrix4x4, int)? FindWater(IReadOnlyList<Piece> pieces, List<Mover> movers)

@@ -15,7 +15,7 @@ public sealed class UIBatteryInfo : Component
     BatteryStatus lastStatus;
     double lastTime;
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
         Owner.Active = Battery.Level >= 0;
         Read();
