@@ -252,9 +252,7 @@ public sealed class SmallPartsTests : ScreenTest
             Assert.Equal((0.9f, false, false), Show(90, "Discharging"));
 
             Battery.Folder = Path.Combine(folder.FullName, "none");
-            var elsewhere = UITemplates.Create("StatusLine", Screen())!.GetInChildren<UIBatteryInfo>()!;
-            Loop.Tick();
-            Assert.False(elsewhere.Owner.Active);
+            Assert.Null(UITemplates.Create("StatusLine", Screen())!.GetInChildren<UIBatteryInfo>()); // not even in the first picture
         }
         finally
         {
