@@ -35,10 +35,15 @@ public static partial class UISocialInfo
 
     public static IReadOnlyList<SocialUserInfo> GetSocialInfo(SocialType type) => shown.GetValueOrDefault(type) ?? [];
 
+    /// <summary>Those who wait already keep their place, but have played since.</summary>
     public static void SetSocialFollowApplyInfoList(IEnumerable<SocialUserInfo> cards)
     {
         foreach (var card in cards)
-            if (!SocialFollowApplyInfoList.Exists(kept => kept.Account == card.Account)) SocialFollowApplyInfoList.Add(card);
+        {
+            int place = SocialFollowApplyInfoList.FindIndex(kept => kept.Account == card.Account);
+            if (place < 0) SocialFollowApplyInfoList.Add(card);
+            else SocialFollowApplyInfoList[place] = card;
+        }
         UIEvents.OnGetEachFollowRequest.RaiseAll(SocialFollowApplyInfoList.Count);
     }
 

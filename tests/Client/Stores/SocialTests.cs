@@ -28,6 +28,15 @@ public class SocialTests : StoreTest
         Assert.Equal(["+ada", "+bob", "-ada"], heard);
     }
 
+    /// <summary>"Follow back?" and the fans beside it named different ranks.</summary>
+    [Fact]
+    public void Who_hopes_to_be_followed_is_shown_as_they_are_now()
+    {
+        UISocialInfo.SetSocialFollowApplyInfoList([new() { Account = "ada", RankLevel = 3 }, new() { Account = "bob" }]);
+        UISocialInfo.SetSocialFollowApplyInfoList([new() { Account = "ada", RankLevel = 4 }]);
+        Assert.Equal([("ada", 4), ("bob", 0)], UISocialInfo.SocialFollowApplyInfoList.Select(card => (card.Account, card.RankLevel)));
+    }
+
     [Fact]
     public void A_team_list_never_erases_what_is_known_of_a_friend()
     {
