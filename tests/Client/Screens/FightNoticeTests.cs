@@ -7,6 +7,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Net;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Tools;
@@ -208,6 +209,22 @@ public sealed class FightNoticeTests : PracticeGame
         UIEvents.OnSetWakeUpWarningVisibility?.Invoke(!isAsleep); // the last that they heard
         UIEvents.OnResetButtons?.Invoke();
         Assert.Equal(UITexts.Say(isAsleep ? "Fight_Waking" : "Setting_Skill"), fight.energyName.Text);
+    }
+
+    /// <summary>Only the score changed, and nobody knew why everybody stood at the kick-off again. An ordinary deed would lie over how to wake.</summary>
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    [InlineData(9, true)]
+    public void Sleepers_hear_of_goals_at_the_side(int news, bool isTold)
+    {
+        var feed = (UIFightKillEvent)UIViewManager.Instance.OpenUI(UINames.UIFightKillEvent)!;
+        Me!._humanActor.KnockOut();
+        Loop.Run(0.2);
+        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(Me._humanActor.GetGroupID(), news, [new(Me._humanActor.GetUID(), 1, "HIT")], "", 0));
+        Loop.Run(0.4);
+        Assert.Equal(isTold, feed._specialKillEventObject.Active);
+        Assert.Equal(isTold, feed._specialKillEventObject.Get<RectTransform>()!.AnchoredPosition.X > 200);
     }
 
     /// <summary>Where hammering helps nobody, it wasn't worth reading.</summary>

@@ -141,13 +141,17 @@ public sealed class UIFightKillEvent : UIView
         }
     }
 
-    /// <summary>The more wait, the shorter each is shown. None while the player is out cold, as the way to wake may stand in the same place; and what is older than a moment is no news afterwards.</summary>
+    /// <summary>
+    /// The more wait, the shorter each is shown. While the player is out cold the way to wake may stand in the same place: only goals
+    /// are told then, at the side, and what is older than a moment is no news afterwards.
+    /// </summary>
     void PlayBanner()
     {
         bool isAsleep = LocalPlayer.Character?.ContainStatus(BaseStatus.bsUnconcious) ?? false;
         if (isAsleep) DropOldNews();
-        _specialKillEventObject.Active = specialKillEventInfoQueue.Count > 0 && !isAsleep && !IsCovered;
-        if (isAsleep || !specialKillEventInfoQueue.TryPeek(out var first)) return;
+        bool isTold = specialKillEventInfoQueue.TryPeek(out var first) && (!isAsleep || IsGoal(first));
+        _specialKillEventObject.Active = isTold && !IsCovered;
+        if (!isTold || first is null) return;
         if (first != shown)
         {
             first.Time = 0;
@@ -155,7 +159,7 @@ public sealed class UIFightKillEvent : UIView
         }
         bool isNew = first.Time < SecondsToNotice;
         first.Time += Clock.FrameTime;
-        if (IsToastInTheMiddle) first.Time = Math.Max(first.Time, SecondsToNotice);
+        if (isAsleep || IsToastInTheMiddle) first.Time = Math.Max(first.Time, SecondsToNotice);
         if (isNew && first.Time >= SecondsToNotice) StepAside();
         if (first.Time < SecondsFor(first)) return;
         do specialKillEventInfoQueue.Dequeue();
@@ -174,8 +178,7 @@ public sealed class UIFightKillEvent : UIView
 
     void DropOldNews()
     {
-        foreach (var entry in specialKillEventInfoQueue) entry.Time += Clock.FrameTime;
-        while (specialKillEventInfoQueue.TryPeek(out var first) && (first == shown || first.Time > SecondsToNotice)) specialKillEventInfoQueue.Dequeue();
+        while (specialKillEventInfoQueue.TryPeek(out var first) && !IsGoal(first) && (first == shown || Clock.Time - first.Since > SecondsToNotice)) specialKillEventInfoQueue.Dequeue();
     }
 
     /// <summary>Names, stickers and heads may be behind it: once it was read, it joins the other news at the side.</summary>
