@@ -95,6 +95,30 @@ public sealed class PurchaseTests : FlowGame
         Assert.Equal("BEEHIVE", field.Text);
     }
 
+    /// <summary>It was written behind the one before.</summary>
+    [Fact]
+    public void After_a_code_that_was_mended_comes_a_new_one()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIShop);
+        Press("leftToggles6");
+        Loop.Run(0.5);
+        var field = SceneTree.FindAny<UIShopExchange>()!.inputField;
+        Hand.Press(field.Owner);
+        Hand.Type("BEEHIV");
+        Hand.Press("redeemButton");
+        Play.Until(() => Toast == UITexts.Say("Error_Code_631"), what: "the refusal");
+        Loop.Run(0.1);
+        Hand.Type("E");
+        Assert.Equal("BEEHIVE", field.Text);
+        Hand.Press("redeemButton");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxReward), what: "the gift");
+        UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward);
+        Loop.Run(1);
+        Hand.Press(field.Owner);
+        Hand.Type("K");
+        Assert.Equal("K", field.Text);
+    }
+
     /// <summary>The lobby opens before the bag closes, and its red dot called them back.</summary>
     [Fact]
     public void Whoever_has_looked_at_their_purchase_in_the_bag_finds_no_red_dot_in_the_lobby()

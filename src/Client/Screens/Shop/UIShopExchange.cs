@@ -25,6 +25,6 @@ public sealed class UIShopExchange : UIShopBase
 
     void OnClickExchangeButton()
     {
-        if (code != "") Lobby.Ask<UseCdkResponse>(this, new UseCdkRequest { Cdk = code }, learnRefusal: _ => inputField.MendForKeys());
+        if (code != "") Lobby.Ask<UseCdkResponse>(this, new UseCdkRequest { Cdk = code }, _ => inputField.Text = "", learnRefusal: _ => inputField.MendForKeys());
     }
 }
