@@ -52,7 +52,7 @@ partial class Company
         if (topic == "Play" && !AreFree(neighbour, friend)) topic = "Rest"; // the other answers promise an invitation
         Say(neighbour, ChatChannel.Friendchannel, friend.Account, topic);
         if (topic != "Play") return;
-        friend.Companion = neighbour; // whoever wants peace from everybody doesn't mean the one whom they ask
+        invitations.Expect(neighbour, friend);
         Later(3, 3, () => Invite(neighbour, friend));
     }
 

@@ -24,10 +24,12 @@ sealed partial class Company
     const double Minute = 60;
 
     readonly LobbyRules lobby;
+    readonly OpenInvitations invitations;
 
-    public Company(LobbyRules lobby)
+    public Company(LobbyRules lobby, OpenInvitations invitations)
     {
         this.lobby = lobby;
+        this.invitations = invitations;
         foreach (var neighbour in lobby.Neighbours) neighbour.Heard = news => Hear(neighbour, news);
         lobby.Entered += person =>
         {

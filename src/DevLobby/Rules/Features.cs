@@ -28,7 +28,7 @@ static class Features
         _ = new Chat(lobby);
         _ = new Invitations(lobby);
         _ = new Lessons(lobby);
-        _ = new Company(lobby);
+        _ = new Company(lobby, invitations);
         _ = new Voices(lobby);
     }
 }

@@ -157,6 +157,13 @@ sealed class OpenInvitations
         }
     }
 
+    /// <summary>Whoever asks to be invited means it, though they want peace from all others, or have just refused the same host by mistake.</summary>
+    public void Expect(Player host, Player guest)
+    {
+        guest.Companion = host;
+        pauses.Remove((host, guest));
+    }
+
     /// <returns>Where the guest goes now; null after a no, of which the host hears.</returns>
     public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class, ICompany
     {

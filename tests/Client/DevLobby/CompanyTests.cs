@@ -49,7 +49,6 @@ public sealed class CompanyTests : LobbyGame
         Play.For(10); // until it is a friend of both
         Assert.Contains("Company_Play", AskToPlay(ann), StringComparison.Ordinal);
         ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, RefuseInMinitues = true });
-        Play.For(10); // so long nobody asks once more
         Assert.Contains("Company_Play", AskToPlay(ann), StringComparison.Ordinal);
         ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         Assert.DoesNotContain("Company_Play", AskToPlay(bob), StringComparison.Ordinal);
