@@ -105,6 +105,21 @@ public class PropTests : PropTest
         Assert.False(puppet.ContainStatus(BaseStatus.bsPrepareThrowProp));
     }
 
+    /// <summary>The purple ones from the boxes had the pictures of their small red brothers there.</summary>
+    [Theory]
+    [InlineData(30100, BaseStatus.ssChangeKeyMapButtonMain)]
+    [InlineData(130100, BaseStatus.ssChangeKeyMapButtonMain)]
+    [InlineData(30500, BaseStatus.ssChangeKeyMapButtonJump)]
+    [InlineData(130500, BaseStatus.ssChangeKeyMapButtonJump)]
+    public void The_button_of_a_hammer_or_a_pack_shows_just_that(int prop, BaseStatus button)
+    {
+        string shown = "";
+        FightEvents.ChangeFightButton = (changed, look) => shown = changed == button ? look : shown;
+        Use(prop);
+        Run(0.5f);
+        Assert.Contains($",{PropStaticData.GetProp(prop)!.propIcon},", shown, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_bomb_flies_where_its_thrower_aims()
     {

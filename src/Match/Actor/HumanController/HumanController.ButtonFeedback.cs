@@ -12,7 +12,7 @@ namespace Knockabout.Match.Actor;
 /// </summary>
 public sealed partial class HumanController
 {
-    internal const string Punch = "1,ui3_zhandou_icon_big_quanji,-1,-1,-1", Grab = "2,Zhuaqu,-1,-1,-1", Release = "2,Songshou,-1,-1", OpenHand = "2,Zhuaqu,-1,-1", Hammer = "1,swing-hammer,-1,-1", KickBallButton = "1,KickBall,-1,-1";
+    internal const string Punch = "1,ui3_zhandou_icon_big_quanji,-1,-1,-1", Grab = "2,Zhuaqu,-1,-1,-1", Release = "2,Songshou,-1,-1", OpenHand = "2,Zhuaqu,-1,-1", KickBallButton = "1,KickBall,-1,-1";
 
     /// <summary>The one door to whoever plays the character: their screen stands here, or hears of it by way of the match network.</summary>
     internal void TellPlayer(Action here, Action<uint, string>? elsewhere)

@@ -1,3 +1,4 @@
+using Knockabout.Data.Tables;
 using Knockabout.Match.Events;
 using static Knockabout.Data.Tables.BaseStatus;
 
@@ -44,7 +45,8 @@ public sealed partial class HumanController
     internal void ShowMainButton()
     {
         if (ContainStatus(bsPrepareThrowProp)) return;
-        ChangeBtnImage(ssChangeKeyMapButtonMain, ContainStatus(ssJetPackS) ? JetPackBoosting ? MinesReady : MinesLocked : ContainStatus(ssHoldHammer) ? Hammer : Punch);
+        ChangeBtnImage(ssChangeKeyMapButtonMain, ContainStatus(ssJetPackS) ? JetPackBoosting ? MinesReady : MinesLocked
+            : ContainStatus(ssHoldHammer) && PropStaticData.GetProp(holdingPropID) is { } hammer ? ButtonFor(hammer) : Punch);
     }
 
     void ShowJetPack(bool isOn)

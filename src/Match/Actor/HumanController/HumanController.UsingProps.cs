@@ -65,10 +65,12 @@ public sealed partial class HumanController
     {
         if (!TakeIntoHands(uid)) return;
         AddStatus(bsPrepareThrowProp);
-        ChangeBtnImage(ssChangeKeyMapButtonMain, $"1,{prop.propIcon},-1,-1");
+        ChangeBtnImage(ssChangeKeyMapButtonMain, ButtonFor(prop));
         if (!_humanActor.GetInBombMatch())
             AddStatus(new AddStatusObject(GetActorUID(), ssCameraOffset, AddStatusObject.NoLimit, false, 0, "", CameraOffsetWithBomb, "", ""));
     }
+
+    static string ButtonFor(Prop prop) => $"1,{prop.propIcon},-1,-1";
 
     /// <summary>Behind the character, and farther when it stands.</summary>
     void PlantMine(string uid)
