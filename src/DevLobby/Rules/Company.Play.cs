@@ -17,6 +17,10 @@ sealed partial class Player
     /// <summary>Until then nobody at all may ask the player into a team or a room.</summary>
     [JsonIgnore]
     public double QuietUntil { get; set; }
+
+    /// <summary>So long one who only lives here waits for whom they have invited last.</summary>
+    [JsonIgnore]
+    public double WaitsUntil { get; set; }
 }
 
 /// <summary>They ask friends into a team, and lead it into a match.</summary>
@@ -51,9 +55,10 @@ partial class Company
         if (!AreFree(host, guest)) return;
         lobby.Handle(host, new CreateTeamRequest { Type = WarType.Rank });
         lobby.Handle(host, new InvitePlayerRequest { Account = guest.Account });
+        host.WaitsUntil = Clock.RealTime + Patience;
         lobby.After(Patience, () =>
         {
-            if (host.Team?.Members.Count == 1) lobby.Handle(host, new ExitTeamRequest());
+            if (Clock.RealTime >= host.WaitsUntil && host.Team?.Members.Count == 1) lobby.Handle(host, new ExitTeamRequest());
         });
     }
 

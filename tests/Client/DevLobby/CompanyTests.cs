@@ -53,12 +53,32 @@ public sealed class CompanyTests : LobbyGame
         ann.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = ann.Hear<InvitePlayerNotify>().InviteId, Accept = true });
         Assert.DoesNotContain("Company_Play", AskToPlay(bob), StringComparison.Ordinal);
 
-        string AskToPlay(Guest guest)
-        {
-            guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
-            while (true)
-                if (guest.Hear<SyncChatMsgResponse>() is { ChatChannel: ChatChannel.Friendchannel } said && said.MsgContent.Contains($"\"senderID\":\"{friend}", StringComparison.Ordinal)) return said.MsgContent;
-        }
+        string AskToPlay(Guest guest) => CompanyTests.AskToPlay(guest, friend);
+    }
+
+    /// <summary>They still counted the minute from the first one, which had been refused, and were gone within seconds.</summary>
+    [Fact]
+    public void Friends_who_are_asked_once_more_wait_as_long_as_the_first_time()
+    {
+        Server.Knobs.IsLively = true;
+        Loop.Run(61); // as above
+        using var guest = LogIn();
+        var friend = guest.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList.First(card => card.Status == GameStatus.Online).Account;
+        AskToPlay(guest, friend);
+        guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = guest.Hear<InvitePlayerNotify>().InviteId });
+        Play.For(45);
+        AskToPlay(guest, friend);
+        var invitation = guest.Hear<InvitePlayerNotify>();
+        Play.For(20);
+        Assert.Equal(2, guest.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = invitation.InviteId, Accept = true }).Team?.Members.Count);
+    }
+
+    /// <returns>The answer.</returns>
+    static string AskToPlay(Guest guest, string friend)
+    {
+        guest.Send(new SendChatMsgRequest { MsgContent = """{"content":"Shall we play?"}""", ChatChannel = ChatChannel.Friendchannel, Receiver = friend });
+        while (true)
+            if (guest.Hear<SyncChatMsgResponse>() is { ChatChannel: ChatChannel.Friendchannel } said && said.MsgContent.Contains($"\"senderID\":\"{friend}", StringComparison.Ordinal)) return said.MsgContent;
     }
 
     /// <summary>They were friends within a second, and she was offline.</summary>
