@@ -26,9 +26,12 @@ public sealed partial class GameManagerDemo
         {
             if (turn.CarrierUID == "") continue;
             turn.Time += deltaTime;
-            if (turn.Time >= LongestTurn && !IsFalling(HumanData.GetPlayerData(turn.CarrierUID, GroupID))) ChangeBounty(turn);
+            if (turn.Time >= LongestTurn && !IsBeingWon(HumanData.GetPlayerData(turn.CarrierUID, GroupID))) ChangeBounty(turn);
         }
     }
+
+    /// <summary>A rival who has knocked its wearer out, or flings them off, would throw for nothing.</summary>
+    bool IsBeingWon(HumanActor? carrier) => carrier is not null && (IsFalling(carrier) || IsHelpless(carrier));
 
     /// <summary>Whoever dies as the carrier loses the bounty, at a rival's hands to that rival.</summary>
     void LoseBounty(HumanActor dead, List<ActorEvents.KillerInfo> killers)

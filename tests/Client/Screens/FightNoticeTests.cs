@@ -55,6 +55,22 @@ public sealed class FightNoticeTests : PracticeGame
         Assert.Equal(UITexts.Say("Fight_SkillWaits"), fight._notice.Text);
     }
 
+    /// <summary>A giant pressed for the duck in vain, and so did who still held another gun.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Whoever_wants_a_prop_with_hands_too_big_reads_why_it_waits(bool isGiant, bool isTold)
+    {
+        const int Duck = 30800;
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!.EmptyPockets();
+        Me.PickUpTargetProp(Duck, "duck", 1);
+        if (isGiant) Me.AddStatus(BaseStatus.ssEnlarge);
+        Tap(Key.O);
+        Loop.Run(1.5);
+        Assert.Equal(isTold, fight.noticeObject.Active && fight._notice.Text == UITexts.Say("Fight_PropWaits"));
+    }
+
     /// <summary>On a gamepad nothing but a moment's twitch of the bar answered.</summary>
     [Fact]
     public void Whoever_wants_a_great_skill_too_early_reads_once_what_fills_it()

@@ -59,6 +59,22 @@ public class BountyTests : FreshGame
         Assert.Equal([1, 0, 0, 1], Carried(brawl));
     }
 
+    /// <summary>It went to a friend while its wearer flew off, still above the stage, and the throw was for nothing.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Stars_stay_with_who_is_asleep_or_held_until_that_is_over(bool isHeld)
+    {
+        var brawl = new Brawl(GameType.TeamBounty, 1, 1, 2, 2).Until(GameState.Combat);
+        Loop.Run(29.5);
+        if (isHeld) brawl.Puppet(0).AddStatus(BaseStatus.bsBeenGrabbed);
+        else brawl[0].KnockOut();
+        Loop.Run(1);
+        Assert.Equal([1, 0, 0, 0], Carried(brawl));
+        if (isHeld) brawl.Puppet(0).RemoveStatus(BaseStatus.bsBeenGrabbed);
+        else brawl[0].RecoverLife();
+        Loop.Run(2.5);
+        Assert.Equal([0, 1, 0, 1], Carried(brawl));
+    }
+
     /// <summary>Whoever jumped or was held up just then was taken for falling, and the star came back to who had carried it before.</summary>
     [Fact]
     public void Stars_also_reach_who_is_in_the_air_above_the_stage()

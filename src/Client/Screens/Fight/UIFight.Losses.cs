@@ -25,7 +25,7 @@ partial class UIFight
     /// <summary>The match tells of both as of a button that does nothing now.</summary>
     void TellWhatFailed(BaseStatus button, ButtonState state, float seconds)
     {
-        if (button == BaseStatus.bsInstantProp) Notice("Fight_PocketFull", SecondsToReadLoss);
+        if (button == BaseStatus.bsInstantProp) Notice(state == ButtonState.Masking ? "Fight_PropWaits" : "Fight_PocketFull", SecondsToReadLoss);
         if (button != BaseStatus.ssCastSkill1) return;
         if (state == ButtonState.Masking)
         {

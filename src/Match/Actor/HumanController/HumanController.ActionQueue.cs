@@ -1,6 +1,7 @@
 using System.Numerics;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Actor.ActionType;
 
 namespace Knockabout.Match.Actor;
@@ -32,12 +33,9 @@ public sealed partial class HumanController
     public bool ConditionStateCheck(BaseStatus statusCmd) => AllowCastingCommand(statusCmd) && ConditionStateCheck();
 
     /// <summary>Whoever punches on while a prop waits for free hands would never get it out of the pocket.</summary>
-    bool AwaitsFistsForProp => IsPunchingProcess() && pendingAction?.Type switch
-    {
-        Action6_ItemSlot1 => NeedsHands(packagePropSlot1) && MayUse(packagePropSlot1),
-        Action7_ItemSlot2 => NeedsHands(packagePropSlot2) && MayUse(packagePropSlot2),
-        _ => false,
-    };
+    bool AwaitsFistsForProp => IsPunchingProcess() && pendingAction is { } action && PropMeant(action.Type) is { } slot && NeedsHands(slot) && MayUse(slot);
+
+    PackagePropData? PropMeant(ActionType button) => button switch { Action6_ItemSlot1 => packagePropSlot1, Action7_ItemSlot2 => packagePropSlot2, _ => null };
 
     void UpdateDecisionMaker()
     {
@@ -45,6 +43,7 @@ public sealed partial class HumanController
         pendingAction = null; // what it does may leave another one waiting
         bool isTooOld = Clock.RealTime - action.TriggeredTime > generalHumanActionLifeTime;
         if (isTooOld && action.Type == Action8 && EnergyIsFull()) TellWaitingSkill();
+        if (isTooOld && ConditionStateCheck() && PropMeant(action.Type) is { } slot && !slot.IsEmptyOrWaitingRefresh()) TellWaitingProp();
         if (!isTooOld && !TryTo(action.Type, action.Direction)) pendingAction ??= action;
     }
 

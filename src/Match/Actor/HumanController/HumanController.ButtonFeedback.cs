@@ -39,6 +39,9 @@ public sealed partial class HumanController
     /// <summary>Its button glows, and yet nothing came of the press: on a tricycle, in somebody's hands, bent down.</summary>
     void TellWaitingSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Masking, SecondsOfNews);
 
+    /// <summary>The same with a prop: the hands hold another one, or are too big.</summary>
+    void TellWaitingProp() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Masking, SecondsOfNews);
+
     void TellFullPocket() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Disable, SecondsOfNews);
 
     public void SetIsShowingItemAnalogStick(bool inputValue, bool showCancelArea = true, string indicatorString = "")

@@ -99,7 +99,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         if (!canCome || !HasPlace) UIFocus.GoOnFrom(_inviteButton, isSudden: true);
         _inviteButton.Owner.Active = canCome;
         ShowButton();
-        var why = shown switch { GameStatus.Teaming => IsHere ? "Team_WithYou" : "GameState_005", GameStatus.Pvping => "GameState_003", _ => "" };
+        var why = shown switch { GameStatus.Teaming => IsHere ? "Team_WithYou" : "GameState_005", GameStatus.Pvping => "GameState_003", GameStatus.Offline => "Lab_GameStatus_2", _ => "" };
         _playerState.Owner.Active = why != "";
         _playerState.Text = why == "" ? "" : UITexts.Say(why);
     }
