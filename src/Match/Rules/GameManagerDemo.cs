@@ -89,7 +89,7 @@ public sealed partial class GameManagerDemo : GameManager
         }
         ReadCameraKeys();
         ReturnToMates();
-        if (!IsInPractice && CameraManager.Current is { } camera) KeepLivingInPicture(camera);
+        if (CameraManager.Current is { } camera) KeepLivingInPicture(camera);
         bool isFight = IsInCombat || IsInSuddenDeath || RecentGameState == GameState.Spectator;
         if (!isFight && RecentGameState != GameState.CountDown) return;
 

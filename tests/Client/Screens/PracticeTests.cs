@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -300,6 +301,19 @@ public sealed class PracticeTests : PracticeGame
         foreach (var key in (Key[])[Key.D, Key.J]) Devices.Post(new KeyEvent(key, false));
         Loop.Run(1);
         Assert.False(Me.IsBoosting);
+    }
+
+    /// <summary>The camera knew the dummy and the player's first body, and stayed with the dummy when there was another one.</summary>
+    [Fact]
+    public void Whoever_is_back_in_another_body_stays_in_the_picture()
+    {
+        var before = Me!;
+        before.OnCharacterDead();
+        Play.Until(() => Me is { } me && me != before);
+        HumanData.GetHumanController(Me!._humanActor.GetGroupID(), UISinglePlayerData.LOCAL_PRACTICE_NPC_UID)!._puppet.Stand(new(6, 0.1f, -3), 0);
+        Me._puppet.Stand(new(-6, 0.1f, -3), 0);
+        Loop.Run(4);
+        Assert.InRange(Stage.OnScreen(Me.Position)!.Value.X, 50, Devices.ScreenSize.X - 50);
     }
 
     [Fact]
