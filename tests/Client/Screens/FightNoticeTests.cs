@@ -57,9 +57,10 @@ public sealed class FightNoticeTests : PracticeGame
 
     /// <summary>A giant pressed for the duck in vain, and so did who still held another gun.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, true)]
-    public void Whoever_wants_a_prop_with_hands_too_big_reads_why_it_waits(bool isGiant, bool isTold)
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)] // it would lie over the winners
+    public void Whoever_wants_a_prop_with_hands_too_big_reads_why_it_waits(bool isGiant, bool isOver, bool isTold)
     {
         const int Duck = 30800;
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
@@ -67,6 +68,7 @@ public sealed class FightNoticeTests : PracticeGame
         Me.PickUpTargetProp(Duck, "duck", 1);
         if (isGiant) Me.AddStatus(BaseStatus.ssEnlarge);
         Tap(Key.O);
+        Me.AllowInput = !isOver;
         Loop.Run(1.5);
         Assert.Equal(isTold, fight.noticeObject.Active && fight._notice.Text == UITexts.Say("Fight_PropWaits"));
     }
@@ -147,14 +149,15 @@ public sealed class FightNoticeTests : PracticeGame
 
     /// <summary>Whoever hung on the edge lost the words that tell how to get up in the same way.</summary>
     [Theory]
-    [InlineData("ice", "Fight_Stiff")]
-    [InlineData("bubble", "Fight_Bubble")]
-    public void Whoever_wants_a_great_skill_in_vain_goes_on_reading_what_holds_them(string plight, string text)
+    [InlineData("ice", Key.X, "Fight_Stiff")]
+    [InlineData("bubble", Key.X, "Fight_Bubble")]
+    [InlineData("stone", Key.O, "Fight_Stiff")]
+    public void Whoever_wants_a_skill_or_prop_in_vain_goes_on_reading_what_holds_them(string plight, Key wanted, string text)
     {
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         StateParade.States[plight](Me!, 5);
         Loop.Run(0.5);
-        Tap(Key.X);
+        Tap(wanted);
         Loop.Run(1.5);
         Assert.Equal(UITexts.Say(text), fight._notice.Text);
     }

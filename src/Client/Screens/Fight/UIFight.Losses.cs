@@ -25,11 +25,13 @@ partial class UIFight
     /// <summary>The match tells of both as of a button that does nothing now.</summary>
     void TellWhatFailed(BaseStatus button, ButtonState state, float seconds)
     {
-        if (button == BaseStatus.bsInstantProp) Notice(state == ButtonState.Masking ? "Fight_PropWaits" : "Fight_PocketFull", SecondsToReadLoss);
+        bool isWaiting = state == ButtonState.Masking;
+        if (isWaiting && plight is not null) return; // they read already what holds them
+        if (button == BaseStatus.bsInstantProp) Notice(isWaiting ? "Fight_PropWaits" : "Fight_PocketFull", SecondsToReadLoss);
         if (button != BaseStatus.ssCastSkill1) return;
-        if (state == ButtonState.Masking)
+        if (isWaiting)
         {
-            if (plight is null) Notice("Fight_SkillWaits", SecondsToReadLoss); // or they read already what holds them
+            Notice("Fight_SkillWaits", SecondsToReadLoss);
             return;
         }
         charge = 0; // a sleeper hears no more of it, and would read of the same loss after a fall

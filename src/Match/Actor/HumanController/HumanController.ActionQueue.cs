@@ -42,9 +42,16 @@ public sealed partial class HumanController
         if (pendingAction is not { } action) return;
         pendingAction = null; // what it does may leave another one waiting
         bool isTooOld = Clock.RealTime - action.TriggeredTime > generalHumanActionLifeTime;
-        if (isTooOld && action.Type == Action8 && EnergyIsFull()) TellWaitingSkill();
-        if (isTooOld && ConditionStateCheck() && PropMeant(action.Type) is { } slot && !slot.IsEmptyOrWaitingRefresh()) TellWaitingProp();
-        if (!isTooOld && !TryTo(action.Type, action.Direction)) pendingAction ??= action;
+        if (isTooOld) TellWhatWaits(action.Type);
+        else if (!TryTo(action.Type, action.Direction)) pendingAction ??= action;
+    }
+
+    /// <summary>Nobody waits for it any more when the fight is over: it would lie over the winners.</summary>
+    void TellWhatWaits(ActionType button)
+    {
+        if (!AllowInput) return;
+        if (button == Action8 && EnergyIsFull()) TellWaitingSkill();
+        if (ConditionStateCheck() && PropMeant(button) is { } slot && !slot.IsEmptyOrWaitingRefresh()) TellWaitingProp();
     }
 
     bool TryTo(ActionType action, Vector2 direction)

@@ -39,7 +39,7 @@ public sealed partial class HumanController
     /// <summary>Its button glows, and yet nothing came of the press: on a tricycle, in somebody's hands, bent down.</summary>
     void TellWaitingSkill() => ChangeBtnState(BaseStatus.ssCastSkill1, ButtonState.Masking, SecondsOfNews);
 
-    /// <summary>The same with a prop: the hands hold another one, or are too big.</summary>
+    /// <summary>The same with a prop, which waits for giants to shrink, too.</summary>
     void TellWaitingProp() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Masking, SecondsOfNews);
 
     void TellFullPocket() => ChangeBtnState(BaseStatus.bsInstantProp, ButtonState.Disable, SecondsOfNews);
