@@ -39,6 +39,24 @@ public sealed class FightNoticeTests : PracticeGame
         Assert.Equal(text is null ? null : UITexts.Say(text), fight.noticeObject.Active ? fight._notice.Text : null);
     }
 
+    /// <summary>"Charges anew", they read, and a second later it was full.</summary>
+    [Fact]
+    public void Who_falls_behind_a_goal_isnt_told_of_a_charge_that_the_kick_off_gives_back()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!.EmptyPockets();
+        foreach (bool isBehindGoal in (bool[])[true, false])
+        {
+            if (isBehindGoal) UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(1, 8, [], "", 0));
+            else UIEvents.OnStartKickBall?.Invoke();
+            fight.noticeObject.Active = false;
+            UIEvents.OnSkillEnergyChanged?.Invoke(100);
+            UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.Combat, GameManager.GameType.TeamFootBallMatch);
+            UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamFootBallMatch);
+            Assert.Equal(!isBehindGoal, fight.noticeObject.Active);
+        }
+    }
+
     /// <summary>The button glowed, and the press was met with silence.</summary>
     [Fact]
     public void Whoever_wants_a_great_skill_on_a_tricycle_reads_why_it_waits()

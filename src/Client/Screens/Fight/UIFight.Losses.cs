@@ -1,5 +1,6 @@
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -15,9 +16,14 @@ partial class UIFight
     /// <summary>Of the great skill, by the last that the player heard of it awake.</summary>
     float charge;
 
+    /// <summary>From a goal to the next kick-off, which gives everybody their charge back.</summary>
+    bool isBallDead;
+
+    void NoteGoal(GameEvents.SpecialKillEventInfo news) => isBallDead |= UIFightKillEvent.IsGoal(news);
+
     void TellLosses()
     {
-        bool hadProp = LocalPlayer.Character is { } fallen && (IsLost(fallen.PropSlot(1)) || IsLost(fallen.PropSlot(2))), hadCharge = charge >= MuchCharge;
+        bool hadProp = LocalPlayer.Character is { } fallen && (IsLost(fallen.PropSlot(1)) || IsLost(fallen.PropSlot(2))), hadCharge = charge >= MuchCharge && !isBallDead;
         charge = 0;
         if (hadProp || hadCharge) Notice(!hadCharge ? "Fight_LostProp" : !hadProp ? "Fight_LostCharge" : "Fight_LostBoth", SecondsToReadLoss);
     }

@@ -90,7 +90,11 @@ partial class UIFight
     }
 
     /// <summary>Nobody can move yet.</summary>
-    void OnStartKickBall() => Notice("Fight_KickOff");
+    void OnStartKickBall()
+    {
+        isBallDead = false;
+        Notice("Fight_KickOff");
+    }
 
     /// <summary>Also to those who are out for good and see the clock jump.</summary>
     void AnnounceOvertime(float seconds)

@@ -174,7 +174,9 @@ public sealed class UIFightKillEvent : UIView
         return longest - (longest - shortest) * waiting / Crowd;
     }
 
-    static bool IsGoal(Entry entry) => entry.Info.specialEventID is Goal or OwnGoal;
+    static bool IsGoal(Entry entry) => IsGoal(entry.Info);
+
+    internal static bool IsGoal(GameEvents.SpecialKillEventInfo news) => news.specialEventID is Goal or OwnGoal;
 
     void DropOldNews()
     {
