@@ -104,10 +104,9 @@ public sealed class FightScreenTests : ScreenTest
         var rival = new HumanActor(1, "Bob", "Bob", 10001, 2, 0);
         rival.SetDeathScore(4, 0);
         UIEvents.OnUpdateScores!.Invoke([rival.GetMatchScore()]);
-        Loop.Run(4);
+        Loop.Run(9);
+        Assert.True(fight.noticeObject.Active);
         Assert.Equal(UITexts.Say("Fight_RobotsLeft"), fight._notice.Text);
-        Loop.Run(1.5);
-        Assert.Equal(UITexts.Say("Fight_NearlyWon|2"), fight._notice.Text);
     }
 
     /// <summary>What had come meanwhile was told at the same moment, and only the last of it was to be read.</summary>
@@ -115,7 +114,7 @@ public sealed class FightScreenTests : ScreenTest
     public void News_that_wait_are_read_one_after_the_other()
     {
         var fight = OpenFightOfAnn();
-        UIEvents.OnOvertime!.Invoke(30);
+        UIEvents.OnOvertime!.Invoke(60);
         var shown = new List<string> { fight._notice.Text };
         foreach (int side in (int[])[1, 2, 2])
         {
@@ -124,7 +123,7 @@ public sealed class FightScreenTests : ScreenTest
         }
         for (int i = 0; i < 80; i++, Loop.Run(0.1))
             if (fight._notice.Text != shown[^1]) shown.Add(fight._notice.Text);
-        Assert.Equal([UITexts.Say("Fight_RobotsLeft"), UITexts.Say("Fight_NearlyWon|1"), UITexts.Say("Fight_NearlyLost|1")], shown);
+        Assert.Equal([UITexts.Say("Fight_SuddenNote"), UITexts.Say("Fight_NearlyWon|1"), UITexts.Say("Fight_NearlyLost|1")], shown);
         Assert.False(fight.noticeObject.Active); // nobody reads it twice
     }
 

@@ -21,6 +21,9 @@ partial class UIFight
     public SceneObject suddenDeathBanner = null!;
     public UIText suddenText = null!;
 
+    /// <summary>Only robots are left, and the clock has jumped: whoever only watches should read that, and not what else may end it.</summary>
+    bool isCutShort;
+
     string? plight;
     double readUntil;
 
@@ -29,11 +32,12 @@ partial class UIFight
 
     void OnTeamNearVictory(int team, int missing)
     {
+        if (isCutShort) return;
         bool isOwn = team == HumanData.currentPlayerTeamID;
         if (count?.IsOwn == isOwn) Tell(); // fewer are missing than the notice said
         else AfterNews(() =>
         {
-            if (count != (isOwn, missing)) Tell(); // or it was told while this waited
+            if (!isCutShort && count != (isOwn, missing)) Tell(); // or it was told while this waited
         });
 
         void Tell()
@@ -99,6 +103,7 @@ partial class UIFight
     /// <summary>Also to those who are out for good and see the clock jump.</summary>
     void AnnounceOvertime(float seconds)
     {
+        isCutShort = IsCutShort(seconds);
         var (shout, note) = WordsForOvertime(seconds);
         if (shout is not null)
         {
@@ -108,7 +113,7 @@ partial class UIFight
         if (count is null) AfterNews(Tell);
         else Tell(); // the score still stands above
 
-        void Tell() => Notice(note, IsCutShort(seconds) ? SecondsForWatchers : SecondsToReadWhy);
+        void Tell() => Notice(note, isCutShort ? SecondsForWatchers : SecondsToReadWhy);
     }
 
     /// <summary>Whoever has just fallen reads first that they are out, or what it has cost them; and whoever watches, why the clock has jumped.</summary>
