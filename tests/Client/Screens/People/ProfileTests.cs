@@ -43,33 +43,35 @@ public sealed class ProfileTests : FlowGame
     [Fact]
     public void Whose_name_is_taken_adds_a_letter()
     {
-        using var namesake = LogIn();
-        namesake.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Sir-Wobble" });
-        var box = UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0)!;
-        box.nicknameText.Text = "Sir-Wobble";
-        Server.Knobs.AnswerDelay = 2;
-        Hand.Tap(Key.Enter);
+        var field = AskForTakenName();
         Play.Until(() => Toast == UITexts.Say("Error_Code_102"), what: "the refusal");
         Loop.Run(0.1);
         Hand.Type("s");
-        Assert.Equal("Sir-Wobbles", box.nicknameText.Text);
+        Assert.Equal("Sir-Wobbles", field.Text);
     }
 
     /// <summary>Their keys went on writing in the field that the question had covered.</summary>
     [Fact]
     public void Who_is_asked_something_before_their_name_is_refused_answers_it_by_keys()
     {
-        using var namesake = LogIn();
-        namesake.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Sir-Wobble" });
-        var box = UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0)!;
-        box.nicknameText.Text = "Sir-Wobble";
-        Server.Knobs.AnswerDelay = 1;
-        Hand.Tap(Key.Enter);
+        AskForTakenName();
         var answer = DialogResult.None;
         UIMessageBox.Show("Room_SeatWanted", "Room_SeatYes", "Room_SeatNo", null, null, given => answer = given);
         Play.Until(() => Toast == UITexts.Say("Error_Code_102"), what: "the refusal");
         Hand.Tap(Key.Enter);
         Assert.NotEqual(DialogResult.None, answer);
+    }
+
+    /// <summary>The lobby takes its time to refuse it.</summary>
+    UIInput AskForTakenName()
+    {
+        using var namesake = LogIn();
+        namesake.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "Sir-Wobble" });
+        var field = UIMessageBoxRename.Show(UIPlayerData.BaseData.UserName, 0)!.nicknameText;
+        field.Text = "Sir-Wobble";
+        Server.Knobs.AnswerDelay = 2;
+        Hand.Tap(Key.Enter);
+        return field;
     }
 
     /// <summary>In the lobby the old face stood beside their name until the next login.</summary>
