@@ -48,6 +48,6 @@ public static partial class Cast
                 Cone(Bone.Tail, new(0, 0.60f, -0.16f), 0.10f, new(0.13f, 0.68f, -0.38f), 0.025f).Twin)
         ],
         Dyes = [(0xFFD02E, 0x2E9E6B), (0xFFB01F, 0x1C7A58), (0xF2AE12, 0x1C7A58), (0xFFF1B8, 0xE9DCC4), (0x2D7DD2, 0x8A5A3C), (0xE8352F, 0xFFB01F)],
-        Hat = new(new(0, 1.645f, 0.01f), 0.92f)
+        Hat = new(new(0, 1.682f, 0.01f), 0.92f)
     };
 }

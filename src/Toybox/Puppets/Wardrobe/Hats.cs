@@ -76,7 +76,7 @@ public static class Hats
     public static readonly Thing TrafficCone = new("traffic-cone", Slot.Hat, m =>
     {
         Surface orange = Surface.Paint(0xFF7A2B);
-        m.In(Move(0, -0.03f, 0)).Box(new(0.44f, 0.04f, 0.44f), 0.018f, orange);
+        m.In(Move(0, -0.03f, 0)).Box(new(0.50f, 0.04f, 0.50f), 0.018f, orange);
         m.Lathe([new(0.165f, -0.01f), new(0.155f, 0.03f), new(0.125f, 0.14f), new(0.125f, 0.14f), new(0.095f, 0.25f), new(0.095f, 0.25f), new(0.075f, 0.325f), new(0.075f, 0.325f), new(0.050f, 0.42f), new(0.035f, 0.44f), new(0, 0.44f)],
             (row, _) => row is 3 or 6 ? Cream : orange);
     });
