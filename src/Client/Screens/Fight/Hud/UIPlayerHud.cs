@@ -53,6 +53,10 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     bool carriesBounty, isHidden;
     double lastBlow = double.NegativeInfinity;
     float overHips = HeadOverHips, side = 1;
+
+    /// <summary>The arrow points from the side.</summary>
+    bool isBeside;
+
     Tween? trail, reward;
 
     /// <summary>Over the head of a grown puppet, too; close over who lies there, or it would seem to be about whoever stands behind.</summary>
@@ -199,7 +203,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         float pushed = wakeUp.Active ? 0 : (kept.Y - wanted.Y) / UIScreen.Scale;
         side = wanted.X < Devices.ScreenSize.X - (ButtonsWidth + (side < 0 ? StaysLeft : 0)) * UIScreen.Scale ? 1 : -1;
         float share = Math.Clamp(MathF.Min(pushed, OutOfSight - pushed) / FaceHeight, 0, 1) * side;
-        arrow.LocalAngles = new(0, 0, -90 * share);
+        isBeside = MathF.Abs(share) > (isBeside ? 0.3f : 0.6f);
+        arrow.LocalAngles = new(0, 0, isBeside ? -90 * side : 0); // half-way the triangle would point up
         return kept with { X = kept.X + share * BesideFace * UIScreen.Scale };
     }
 
