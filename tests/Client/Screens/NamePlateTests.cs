@@ -66,6 +66,21 @@ public sealed class NamePlateTests : PracticeGame
         }
     }
 
+    /// <summary>On its way to the side of the face the triangle seemed to point up, away from the puppet.</summary>
+    [Fact]
+    public void Ones_own_mark_points_down_or_to_the_side()
+    {
+        var (mark, place) = ((UIPlayerHud)Me!.theUIPlayerHUD!, SceneTree.Create("place"));
+        var turns = new HashSet<int>();
+        for (float height = 0; height < 8; height += 0.02f)
+        {
+            (place.Position, mark.Target) = (new(0, height, 0), place);
+            mark.FindPlace();
+            turns.Add((int)MathF.Round(mark.arrow.LocalAngles.Z));
+        }
+        Assert.Equal([0, 270], turns.Order());
+    }
+
     [Fact]
     public void Names_crowns_and_seconds_of_a_scuffle_hide_nothing_of_each_other()
     {

@@ -45,7 +45,8 @@ partial class UIFight
         knockOuts.Clear();
         (hasStar, knowsOfStar, isOwnStarWorn) = (false, false, false);
         (rivalWithStar, lastRivalWithStar) = (null, null);
-        (wasHereFromTheStart, isPlaceTold, isChargingTold, isBallDead, isCutShort) = (true, false, false, false, false); // a host without a lobby plays one match after the other below the same screen
+        (isBallDead, isCutShort) = (false, false);
+        (wasHereFromTheStart, isPlaceTold, isChargingTold) = (true, false, false); // a host without a lobby plays one match after the other below the same screen
         countDownTime = 1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0);
         if (AimOf(type) is { } aim) Notice(aim, countDownTime);
     }

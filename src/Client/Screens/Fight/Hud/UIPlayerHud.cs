@@ -26,6 +26,9 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>How far the clock may push the mark down before it is all beside the face, from where on no face is in the picture, and how far aside that is.</summary>
     const float FaceHeight = 80, OutOfSight = 300, BesideFace = 110;
 
+    /// <summary>The parts of the way aside at which the arrow turns to the face, and back. A triangle that is turned half-way seems to point up.</summary>
+    const float TurnsAside = 0.6f, TurnsBack = 0.3f;
+
     /// <summary>How much farther it is back to the right side of the face than to the left one, or it would jump to and fro beside whoever sways.</summary>
     const float StaysLeft = 120;
 
@@ -203,8 +206,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         float pushed = wakeUp.Active ? 0 : (kept.Y - wanted.Y) / UIScreen.Scale;
         side = wanted.X < Devices.ScreenSize.X - (ButtonsWidth + (side < 0 ? StaysLeft : 0)) * UIScreen.Scale ? 1 : -1;
         float share = Math.Clamp(MathF.Min(pushed, OutOfSight - pushed) / FaceHeight, 0, 1) * side;
-        isBeside = MathF.Abs(share) > (isBeside ? 0.3f : 0.6f);
-        arrow.LocalAngles = new(0, 0, isBeside ? -90 * side : 0); // half-way the triangle would point up
+        isBeside = MathF.Abs(share) > (isBeside ? TurnsBack : TurnsAside);
+        arrow.LocalAngles = new(0, 0, isBeside ? -90 * side : 0);
         return kept with { X = kept.X + share * BesideFace * UIScreen.Scale };
     }
 
