@@ -16,7 +16,7 @@ sealed partial class Player
 
     /// <summary>With whom they went when they wanted peace from everybody else.</summary>
     [JsonIgnore]
-    public Player? Companion { get; set; }
+    public HashSet<Player> Companions { get; } = [];
 
     /// <summary>Those whose team or room this player has just left as its leader, and until when they still count as together.</summary>
     [JsonIgnore]
@@ -160,7 +160,7 @@ sealed class OpenInvitations
     /// <summary>Whoever asks to be invited means it, though they want peace from all others, or have just refused the same host by mistake.</summary>
     public void Expect(Player host, Player guest)
     {
-        guest.Companion = host;
+        guest.Companions.Add(host);
         pauses.Remove((host, guest));
     }
 
@@ -168,7 +168,12 @@ sealed class OpenInvitations
     public TPlace? Answer<TPlace>(Player guest, string id, bool isYes, bool wantsNoMore) where TPlace : class, ICompany
     {
         if (!open.TryGetValue(guest, out var invitation) || invitation.Id != id || invitation.Place is not TPlace place) throw new Refusal(Codes.InvitationGone);
-        if (wantsNoMore) (guest.WantsNoInvitations, guest.QuietUntil, guest.Companion) = (true, Clock.RealTime + RefusalSeconds, isYes ? invitation.Host : null);
+        if (wantsNoMore)
+        {
+            (guest.WantsNoInvitations, guest.QuietUntil) = (true, Clock.RealTime + RefusalSeconds);
+            guest.Companions.Clear();
+            if (isYes) guest.Companions.Add(invitation.Host);
+        }
         if (!isYes)
         {
             KeepStrangersAway(guest, invitation.Host);
@@ -234,7 +239,7 @@ sealed class OpenInvitations
         if (guest.IsTaken(host)) throw new Refusal(Codes.WithOthers);
         if (!host.CanMeetOthers || !guest.CanMeetOthers) throw new Refusal(host.CanMeetOthers ? Codes.TheirVersion : Codes.OtherVersion);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
-        if (guest.QuietUntil > Clock.RealTime && guest.Companion != host) throw new Refusal(Codes.WantsQuiet);
+        if (guest.QuietUntil > Clock.RealTime && !guest.Companions.Contains(host)) throw new Refusal(Codes.WantsQuiet);
         bool isStranger = !guest.Follows.ContainsKey(host.Account), isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
         if (isStranger && isAsked && (host.IsInvented || !before!.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
         if (pauses.Contains((host, guest)) || isStranger && guest.Peace.Lasts) throw new Refusal(Codes.Later);

@@ -211,6 +211,22 @@ public sealed class CompanyTests : LobbyGame
         Assert.Equal(stranger.Account.account, guest.Hear<InvitePlayerNotify>().Account);
     }
 
+    /// <summary>The friend with whom one had gone was forgotten, and could invite one for five minutes no more.</summary>
+    [Fact]
+    public void Whoever_wants_peace_with_a_friend_and_asks_another_one_to_play_still_hears_both()
+    {
+        Server.Knobs.IsLively = true;
+        Loop.Run(61); // as above
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, bob, wantsPeace: true);
+        bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        AskToPlay(bob, bob.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = -1, Sex = -1 }).SocialUserList.First(card => card.Status == GameStatus.Online).Account);
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        Assert.Equal(ann.Account.account, bob.Hear<InvitePlayerNotify>().Account);
+    }
+
     [Fact]
     public void Whoever_came_stays_in_the_team_when_another_one_says_no()
     {
