@@ -614,16 +614,17 @@ public sealed class BrawlTests : ActorTest
 
     /// <summary>Friends were picked up and thrown off instead, and the rivals got the points.</summary>
     [Theory]
-    [InlineData(true, false, false)]
-    [InlineData(false, false, true)]
-    [InlineData(true, true, true)]
-    public void Hands_that_reach_for_a_rival_take_no_friend_but_one_on_a_balloon(bool isRivalNear, bool hangsFromBalloon, bool isTaken)
+    [InlineData(1.7f, false, false)]
+    [InlineData(3.6f, false, false)] // he has just jumped aside
+    [InlineData(6, false, true)]
+    [InlineData(1.7f, true, true)]
+    public void Hands_that_reach_for_a_rival_take_no_friend_but_one_on_a_balloon(float rivalAt, bool hangsFromBalloon, bool isTaken)
     {
         var me = Enter(Join("me", team: 1));
         me._puppet.Stand(new(10, 0, 0), 0);
         var friend = Enter(Join("friend", team: 1));
         friend._puppet.Stand(new(10, 0, 0.7f), 180);
-        if (isRivalNear) Enter(Join("rival", team: 2))._puppet.Stand(new(10, 0, 1.7f), 180);
+        Enter(Join("rival", team: 2))._puppet.Stand(new(10, 0, rivalAt), 180);
         Loop.Run(0.5);
         if (hangsFromBalloon) friend.AddStatus(new AddStatusObject("rival", ssBalloon, 9));
         bool wasTaken = false;

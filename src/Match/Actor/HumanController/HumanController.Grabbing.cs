@@ -10,6 +10,9 @@ namespace Knockabout.Match.Actor;
 
 public sealed partial class HumanController
 {
+    /// <summary>Metres around somebody who means a rival when they grab.</summary>
+    const float Scuffle = 4;
+
     /// <summary>The hands of others that hold this character.</summary>
     public readonly List<Muscle> beenGrabbedMuscles = [];
 
@@ -63,8 +66,14 @@ public sealed partial class HumanController
     }
 
     /// <summary>Whoever reaches for a rival wants no friend who stands before him. One who drifts away on a balloon is pulled down all the same.</summary>
-    bool IsFriendInTheWay(HumanController other) => _humanActor.IsTeammateOf(other._humanActor) && !other.ContainStatus(ssBalloon)
-        && _interactionSystem is { upperInterestColliderPlayerUID: not "", upperInterestColliderPlayerHC: { } aimed } && !_humanActor.IsTeammateOf(aimed._humanActor);
+    bool IsFriendInTheWay(HumanController other) =>
+        _humanActor.IsTeammateOf(other._humanActor) && !other.ContainStatus(ssBalloon) && (ReachesForRival || !other.ContainStatus(bsUnconcious) && IsRivalNear);
+
+    bool ReachesForRival => _interactionSystem is { upperInterestColliderPlayerUID: not "", upperInterestColliderPlayerHC: { } aimed } && !_humanActor.IsTeammateOf(aimed._humanActor);
+
+    /// <summary>He has just jumped aside, or flies off, and a friend stands where he was.</summary>
+    bool IsRivalNear => HumanData.GetAllHumanControllerInGroupID(GetActorGroupID())
+        .Exists(other => !other._humanActor._isDead && !_humanActor.IsTeammateOf(other._humanActor) && Vector3.Distance(other.Position, Position) < Scuffle);
 
     /// <summary>A firm grip puts anybody to sleep.</summary>
     void BeGrabbed(Muscle hand, HumanController grabber)
