@@ -41,7 +41,6 @@ public sealed class UIBadgeEquipItem : Component
         buy.Sprite = terms is { num: > 0 } ? "Coin" : "Gift";
         free.Active = status == BadgeEquipItemStatus.Empty;
         (buy.Owner.Active, levelObj.Active, locked.Active) = (status == BadgeEquipItemStatus.Buy, status == BadgeEquipItemStatus.Level, status == BadgeEquipItemStatus.Locked);
-        Get<UIButton>()!.Interactable = status != BadgeEquipItemStatus.Locked;
         light.Enabled = BadgeManager.currentSeatID == index;
         return status;
     }
@@ -50,6 +49,7 @@ public sealed class UIBadgeEquipItem : Component
     {
         var jacket = Owner.GetInParents<UIBadgeEquip>()!;
         if (status == BadgeEquipItemStatus.Level) UIMessageBoxToast.Show($"Badge_SeatLater|{level.Text}|{UIPlayerData.BaseData.Level}");
+        else if (status == BadgeEquipItemStatus.Locked) UIMessageBoxToast.Show($"Badge_SeatLocked|{level.Text}");
         else if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index, () => jacket.Choose(index));
         else jacket.Choose(BadgeManager.currentSeatID == index ? 0 : index);
     }

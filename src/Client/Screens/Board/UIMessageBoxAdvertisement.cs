@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -10,6 +11,7 @@ public sealed class UIMessageBoxAdvertisement : UIMessageBox
 {
     public UIText adTitle = null!;
     public UIImage adImage = null!;
+    public SceneObject present = null!;
     public UIGift gift = null!;
 
     Activity? activity;
@@ -19,7 +21,7 @@ public sealed class UIMessageBoxAdvertisement : UIMessageBox
     public override void SetData(object? data)
     {
         activity = data as Activity;
-        gift.Owner.Active = HasGift;
+        present.Active = HasGift;
         if (activity is null) return;
         (adTitle.Text, adImage.Sprite) = (UITexts.Say(activity.title), activity.img);
         if (HasGift) gift.Open(activity.giftType1, activity.giftID1, $"{activity.giftNum1}", null);
