@@ -22,14 +22,14 @@ public sealed class UIFightNormalKillEventInfo : Component
     public UIImage killerHead = null!;
     public UIImage killedHead = null!;
 
-    /// <summary>Whoever fell without help stands alone before the skull.</summary>
+    /// <summary>Whoever fell without help stands alone before the skull, and without the star they wore, or they would seem to have won it.</summary>
     public void SetInformation(GameEvents.SpecialKillEventInfo info)
     {
         bool hasKiller = info.killerInfoList.Count > 0;
         Show(killerUIDText, killerHead, hasKiller ? info.killerInfoList[0].killerUID : info.killedPlayerUID, info.groupID);
         Show(killedUIDText, killedHead, hasKiller ? info.killedPlayerUID : "", info.groupID);
         killIcon.Sprite = hasKiller ? IconOf(info.killerInfoList[0]) : Skull;
-        bountyStarRoot.Active = info.bountyValue > 0;
+        bountyStarRoot.Active = hasKiller && info.bountyValue > 0;
         bountyValueText.Text = info.bountyValue.ToString(CultureInfo.InvariantCulture);
     }
 
