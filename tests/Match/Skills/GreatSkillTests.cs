@@ -406,4 +406,22 @@ public sealed class GreatSkillTests : ActorTest
     }
 
     static string Everything() => string.Join(' ', SceneTree.FindAll<Component>(includeInactive: true).Select(c => c.Owner.Name).Distinct().Order());
+
+    /// <summary>Half of those who danced at its rim went on standing.</summary>
+    [Fact]
+    public void Whoever_dances_to_the_encore_falls_at_its_last_note()
+    {
+        const int Quiff = 10003;
+        HumanController[] dancers = [.. Enumerable.Range(0, 12).Select(i => Enter($"dancer{i}", Vector3.Transform(new(0, 0, 3.7f), Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * MathF.PI / 6)), i * 30 + 180))];
+        var fell = new HashSet<HumanController>();
+        Cast(Quiff);
+        Loop.Run(2);
+        HumanController[] dancing = [.. dancers.Where(one => one.ContainStatus(ssSkillDance))];
+        for (int tick = 0; tick < 120; tick++)
+        {
+            Loop.Tick();
+            fell.UnionWith(dancing.Where(one => one.ContainStatus(bsOffBalance)));
+        }
+        Assert.Equal((12, 12), (dancing.Length, fell.Count));
+    }
 }
