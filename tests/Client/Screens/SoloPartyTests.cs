@@ -147,6 +147,8 @@ public sealed class SoloPartyTests : FlowGame
         }
         Assert.Equal(seen.Distinct(), seen);
         Assert.NotNull(AdsManager.ShowInterstitials());
+        Clock.Skip(365 * 86400);
+        Assert.NotNull(AdsManager.ShowInterstitials(onlyNew: true));
     }
 
     static UIMainChoose Screen => SceneTree.FindAny<UIMainChoose>()!;
