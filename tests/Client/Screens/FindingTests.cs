@@ -68,6 +68,22 @@ public sealed class FindingTests : FlowGame
         Play.Until(() => SceneTree.FindObject("hint")!.Get<UIText>()!.Text == UITexts.Say("Radar_Nowhere"), what: "the reason why nobody turns up");
     }
 
+    /// <summary>The next letter took the place of them all.</summary>
+    [Fact]
+    public void A_name_that_nobody_has_is_mended_where_it_stands()
+    {
+        UIMessageBoxFindFriend.Show();
+        var field = SceneTree.FindAny<UIMessageBoxFindFriend>()!.searchInput;
+        field.Activate();
+        Hand.Type("Wobblr");
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Toast == UITexts.Say("Lab_UserNotExist"), what: "that nobody is called so");
+        Loop.Run(0.1);
+        Hand.Tap(Key.Backspace);
+        Hand.Type("e");
+        Assert.Equal("Wobble", field.Text);
+    }
+
     [Fact]
     public void An_old_clock_names_its_city_as_it_is_called_today()
     {

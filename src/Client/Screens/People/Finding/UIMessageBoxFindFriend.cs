@@ -74,6 +74,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
         {
             ShowResult(null);
             UIMessageBoxToast.Show("Lab_UserNotExist", 2);
+            searchInput.MendForKeys();
             return;
         }
         ShowResult(answer.SocialUserList[0]);
