@@ -84,6 +84,7 @@ sealed class Wardrobe
             if (!player.Owns(request.TemplateId)) throw new Refusal(Codes.NotOwned);
             player.Role.ShowPuppet = request.TemplateId;
             player.IsChanged = true;
+            player.Team?.TellChange(); // or friends would see the old one for a moment when they come from the match
             return new();
         });
         lobby.Answer<SetPuppetActionRequest, SetPuppetActionResponse>((player, request) =>

@@ -178,6 +178,19 @@ public sealed class TeamRuleTests : LobbyGame
         Assert.Equal((0, 3), (answer.Code, answer.Team?.Members.Count));
     }
 
+    /// <summary>Back from the match the others saw the puppet of the one before for a moment.</summary>
+    [Fact]
+    public void Friends_in_a_team_learn_who_comes_on_its_stage()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, bob);
+        int other = bob.Role.Puppets.First(puppet => puppet.TemplateId != bob.Role.ShowPuppet).TemplateId;
+        bob.Send(new SetShowPuppetRequest { TemplateId = other });
+        while (ann.Hear<TeamChangeNotify>().Team.Members.All(member => member.PuppetId != other)) { }
+    }
+
     /// <summary>The wish for peace holds for everybody but the friend whom they went along with.</summary>
     [Fact]
     public void Whoever_comes_along_and_wants_peace_has_it_from_all_others()
