@@ -82,7 +82,7 @@ public sealed class UIShopChest : UIShopBase
     {
         UIPlayerChest?[] slots = [.. Chests.ChestList, .. Enumerable.Repeat<UIPlayerChest?>(null, Math.Max(0, Chests.Places - Chests.ChestList.Count))];
         (chestItems ??= new(originalItem)).Fill(slots, (slot, chest) => slot.Display(chest, OnClickChest));
-        tipGo.Text = Chests.ChestList.Count == 0 ? UITexts.Say("Chests_None") : Chests.IsShelfFull ? UIUtilities.Say("Chests_ShelfFull", Chests.TooMany) : "";
+        tipGo.Text = Chests.ChestList.Count == 0 ? UITexts.Say("Chests_None") : Chests.IsShelfFull ? UIUtilities.Say("Chests_ShelfFull", Chests.TooMany, Chests.Places) : "";
         tipGo.Owner.Active = tipGo.Text != "";
     }
 
