@@ -118,6 +118,20 @@ public sealed class ChatRuleTests : LobbyGame
         Assert.Contains("from eve", bob.Hear<SyncChatMsgResponse>().MsgContent, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_full_room_that_talks_at_once_reads_every_line_in_one_order()
+    {
+        const int LinesEach = 3;
+        Guest[] friends = [.. Enumerable.Range(0, 6).Select(_ => LogIn())];
+        friends[0].Ask<CreateRoomResponse>(new CreateRoomRequest());
+        foreach (var friend in friends[1..]) JoinRoom(friends[0], friend);
+        for (int line = 0; line < LinesEach; line++)
+            foreach (var friend in friends) friend.Send(new SendChatMsgRequest { MsgContent = $$"""{"content":"line {{line}}"}""", ChatChannel = ChatChannel.Teamchannel });
+        string[][] read = [.. friends.Select(friend => Enumerable.Range(0, friends.Length * LinesEach).Select(_ => friend.Hear<SyncChatMsgResponse>().SendTime).ToArray())];
+        Assert.All(read, lines => Assert.Equal(read[0], lines));
+        foreach (var friend in friends) friend.Dispose();
+    }
+
     static SyncChatMsgResponse Say(Guest guest, string text, ChatChannel channel = ChatChannel.Publicchannel, string receiver = "") =>
         guest.Ask<SyncChatMsgResponse>(new SendChatMsgRequest { MsgContent = new JsonObject { ["content"] = text }.ToJsonString(), ChatChannel = channel, Receiver = receiver });
 }
