@@ -82,9 +82,11 @@ public sealed class LeaveFightTests : FlowGame
         Enter();
         Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
         Die();
-        Loop.Run(0.2);
+        Loop.Run(0.6);
         var screen = (UIFight)UIViewManager.Instance.GetUIView(UINames.UIFight)!;
         string first = screen.watchedText.Text;
+        Hand.Hammer(Key.Space); // to wake up, as they haven't seen it yet
+        Assert.Equal(first, screen.watchedText.Text);
         Hand.Tap(Key.Enter);
         string[] others = [.. HumanData.GetPlayers(UISinglePlayerData.Group).Where(p => !p.GetIsDead()).Select(p => p._userName)];
         Assert.Contains(first, others);
