@@ -17,7 +17,7 @@ public static class Boxes
     /// <summary>Each punch changes its colour, from red to magenta, and cracks it more; then it gives its power away.</summary>
     public static readonly Prop[] Power = [PowerBox(0xFF04C4, -1), .. new uint[] { 0xFF4438, 0xFF8B26, 0xFFDC2E, 0x37D06A, 0x2ED3DC, 0x3B7BFF, 0xF04BD0 }.Select(PowerBox)];
 
-    public static readonly Prop SmallChest = Chest("small-chest", 0.50f, 0xD99A55, Green, 9);
+    public static readonly Prop SmallChest = Chest("small-chest", 0.50f, 0xD99A55, Cream, 9);
     public static readonly Prop MediumChest = Chest("treasure-chest", 0.74f, 0x58A9E8, Cream, 16);
     public static readonly Prop SurpriseChest = Chest("surprise-chest", 0.74f, 0xFF7468, Gold, 20);
     public static readonly Prop LuckyChest = Chest("lucky-chest", 0.74f, 0x52C788, Gold, 20);
