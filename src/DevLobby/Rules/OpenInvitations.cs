@@ -127,7 +127,6 @@ sealed class OpenInvitations
     public void AskAlong(ICompany place, Player host, Action<string> ask)
     {
         var (friends, until) = host.Party;
-        host.Party = ([], 0);
         if (Clock.RealTime > until) return;
         lobby.After(MomentToOpen, () =>
         {
@@ -141,19 +140,21 @@ sealed class OpenInvitations
         {
             bool isThere = ReferenceEquals(host.Team, place) || ReferenceEquals(host.Room, place);
             if (!isThere || host.Match is not null || !CanFollow(friend) || Clock.RealTime > end) return;
-            if (friend.Match is not null)
-            {
-                lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
-                return;
-            }
             try
             {
-                ask(friend.Account);
+                if (friend.Match is null) ask(friend.Account);
+                else AskLater();
+            }
+            catch (Refusal refusal) when (refusal.Code == Codes.Later)
+            {
+                AskLater(); // the host's last question was for another game, a moment ago
             }
             catch (Refusal)
             {
                 // They have gone elsewhere, and the host hasn't asked for them.
             }
+
+            void AskLater() => lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
         }
     }
 
@@ -177,6 +178,7 @@ sealed class OpenInvitations
         if (!isYes)
         {
             KeepStrangersAway(guest, invitation.Host);
+            invitation.Host.LeaveOut(guest);
             Decline(guest);
             return null;
         }

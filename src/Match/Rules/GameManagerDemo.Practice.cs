@@ -47,7 +47,9 @@ public sealed partial class GameManagerDemo
 
     void OnLocalPracticePropIDChanged(int propID)
     {
-        if (IsInPractice && HumanData.GetHumanController(GroupID, HumanData.currentPlayerUID) is { } player) GivePracticeProp(player);
+        if (!IsInPractice || HumanData.GetHumanController(GroupID, HumanData.currentPlayerUID) is not { } player) return;
+        if (player.HoldsWeapon) player.ReleaseAllPropControllerBaseNew(); // the new one waits for free hands
+        GivePracticeProp(player);
     }
 
     /// <summary>Resets the player or the dummy: both come back at once, and nobody has sent them off.</summary>

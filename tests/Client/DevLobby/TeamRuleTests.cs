@@ -140,6 +140,28 @@ public sealed class TeamRuleTests : LobbyGame
         }
     }
 
+    /// <summary>The leader had only looked at another game on the way, and that had used the question up.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_hasnt_answered_is_asked_along_to_the_next_game_once_more(bool saysNo)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, bob);
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        var question = bob.Hear<InvitePlayerNotify>(5);
+        if (saysNo) bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId });
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.RankNoviciate });
+        const int patience = 15; // nobody is asked twice at once
+        if (saysNo) Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(patience));
+        else Assert.Equal(WarType.RankNoviciate, bob.Hear<InvitePlayerNotify>(patience).Type);
+    }
+
     /// <summary>They stayed in the room that its leader had left, with a third friend, and nobody could call them.</summary>
     [Fact]
     public void Friends_in_a_room_are_asked_along_by_whoever_led_it()
