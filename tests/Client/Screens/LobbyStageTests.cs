@@ -37,6 +37,22 @@ public sealed class LobbyStageTests : FlowGame
         Assert.Equal(before, Crowd());
     }
 
+    /// <summary>The pocket had come, and they found it by chance.</summary>
+    [Theory]
+    [InlineData(4, 5, "Main_PartyOpens")]
+    [InlineData(6, 7, "Main_PocketOpens")]
+    public void What_the_last_match_has_opened_is_told_at_home(int before, int now, string news)
+    {
+        foreach (int played in (int[])[before, now])
+        {
+            UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = played };
+            UIViewManager.Instance.DestroyUI(UINames.UIMain);
+            UIViewManager.Instance.OpenUI(UINames.UIMain);
+            AwaitLobby();
+        }
+        Assert.Equal(UITexts.Say(news), Toast);
+    }
+
     /// <summary>They closed the same news in each language that they tried.</summary>
     [Fact]
     public void A_new_language_brings_no_old_news()

@@ -50,8 +50,11 @@ public sealed partial class UIMain : UIView
 
     const int SecondsToReadOpening = 5;
 
-    /// <summary>The player was here before the party games opened.</summary>
-    static bool isPartyAwaited;
+    /// <summary>What comes with the player's matches, and how it is told.</summary>
+    static readonly (LimitedFunctions What, string News)[] openings = [(LimitedFunctions.FunnyMode, "Main_PartyOpens"), (LimitedFunctions.Prop, "Main_PocketOpens")];
+
+    /// <summary>The player was here before they opened.</summary>
+    static readonly HashSet<LimitedFunctions> awaited = [];
 
     static bool IsPartyOpen => UIFightChoose.IsOpen(LimitedFunctions.FunnyMode);
 
@@ -89,6 +92,7 @@ public sealed partial class UIMain : UIView
         {
             ShowPlayer();
             ShowSeason();
+            TellOpenings();
             ShowParties();
             yield return ShowPuppet();
             yield return LoginDriver.WarnOfForgetting();
@@ -125,13 +129,17 @@ public sealed partial class UIMain : UIView
         _rankText.Text = UITexts.Say(row.gradingName);
     }
 
+    static void TellOpenings()
+    {
+        foreach (var (what, news) in openings)
+            if (!UIFightChoose.IsOpen(what)) awaited.Add(what);
+            else if (awaited.Remove(what)) UIMessageBoxToast.Show(news, SecondsToReadOpening);
+    }
+
     void ShowParties()
     {
         _entertainmentShow.Active = false;
-        bool hasJustOpened = isPartyAwaited && IsPartyOpen;
-        isPartyAwaited = !IsPartyOpen;
         if (!IsPartyOpen) return;
-        if (hasJustOpened) UIMessageBoxToast.Show("Main_PartyOpens", SecondsToReadOpening);
         if (UIEntertainmentData.SubView.Count > 0) ShowTeaser();
         else Lobby.Send(new EntertainmentViewRequest());
         if (UIEntertainmentData.Awards.Count == 0) Lobby.Send(new ReceiveEntertainmentRankRewardRequest());
