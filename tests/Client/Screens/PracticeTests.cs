@@ -10,6 +10,7 @@ using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
+using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
@@ -301,6 +302,21 @@ public sealed class PracticeTests : PracticeGame
         foreach (var key in (Key[])[Key.D, Key.J]) Devices.Post(new KeyEvent(key, false));
         Loop.Run(1);
         Assert.False(Me.IsBoosting);
+    }
+
+    /// <summary>They had to shoot the old one empty first, and nothing said so.</summary>
+    [Fact]
+    public void Whoever_chooses_another_prop_has_free_hands_for_it()
+    {
+        const int Duck = 30800, Bike = 11100;
+        Me!.PickUpTargetProp(Duck, "duck", 1);
+        Tap(Key.O);
+        Play.Until(() => Me.HoldsWeapon, 5, "the duck in the hand");
+        GameEvents.OnLocalPracticePropIDChanged?.Invoke(UISinglePlayerData.localPracticePropID = Bike);
+        Loop.Run(0.2);
+        Assert.False(Me.HoldsWeapon);
+        Tap(Key.O);
+        Play.Until(() => Me.Owner.FindDeep("Bike") is not null, 5, "the tricycle");
     }
 
     /// <summary>The camera knew the dummy and the player's first body, and stayed with the dummy when there was another one.</summary>
