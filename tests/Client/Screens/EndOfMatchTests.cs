@@ -126,7 +126,7 @@ public sealed class EndOfMatchTests : FlowGame
         Play.Until(() => SceneTree.FindAny<UIMainChoose>() is { UIChoose.Active: true }, what: "the choice of puppets");
         Press("backButton");
         Await(UINames.UIFightChoose, "soloButton");
-        Loop.Run(0.5);
+        Loop.Run(1.5); // nobody is through all these screens within a second
         Tap(Key.Escape);
     }
 

@@ -49,7 +49,7 @@ partial class UIFight
         if (state == GameState.CombatSpectatorAndCannotRevive && !UIFightData.IsAudience) Notice("Fight_OutForGood");
         bool isOut = IsOutForGood(state), isRunning = state != GameState.Result;
         if (isOut && !isPlaceTold) FinalAnimation();
-        if (isOut && !_preResultObject.Active) UIGuard.ExpectSurprise(); // whoever hammered to wake up would leaf through the others, or leave
+        if (isOut && isRunning && !_preResultObject.Active) UIGuard.ExpectSurprise(); // whoever hammered to wake up would leaf through the others, or leave
         if (isOut) _energyObject.Active = false;
         _preResultObject.Active = isOut;
         ownObject.Active = !UIFightData.IsAudience;
