@@ -115,7 +115,7 @@ sealed partial class Matches
         foreach (var player in present.Where(player => !player.IsInvented))
         {
             player.CameWith = [.. present.Where(other => other != player && CameTogether(player, other)).Select(other => other.Account)];
-            player.Party = ([], 0); // what they open after this is another evening
+            player.Party.Clear(); // what they open after this is another evening
         }
     }
 

@@ -18,9 +18,9 @@ sealed partial class Player
     [JsonIgnore]
     public HashSet<Player> Companions { get; } = [];
 
-    /// <summary>Those whose team or room this player has just left as its leader, and until when they still count as together.</summary>
+    /// <summary>Those whose team or room this player has just left as its leader, and until when each still counts as together with them.</summary>
     [JsonIgnore]
-    public (Player[] Friends, double Until) Party { get; set; } = ([], 0);
+    public Dictionary<Player, double> Party { get; } = [];
 
     /// <summary>The room that this player led last: whoever still sits there may be called to the next game.</summary>
     [JsonIgnore]
@@ -30,7 +30,7 @@ sealed partial class Player
     public bool IsTaken(Player host) => HasCompany && (Room is null || Room != host.FormerRoom);
 
     /// <summary>Whoever was sent away, or is no friend any more, isn't asked along.</summary>
-    public void LeaveOut(Player former) => Party = (Array.FindAll(Party.Friends, friend => friend != former), Party.Until);
+    public void LeaveOut(Player former) => Party.Remove(former);
 }
 
 /// <summary>Where friends come together before a match.</summary>
@@ -118,16 +118,14 @@ sealed class OpenInvitations
     /// <summary>The leader goes, perhaps only to another kind of game.</summary>
     public static void Part(Player leader, IEnumerable<Player> company)
     {
-        var former = Clock.RealTime < leader.Party.Until ? leader.Party.Friends : [];
-        leader.Party = ([.. company.Union(former).Where(friend => friend != leader)], Clock.RealTime + TimeToChoose);
+        foreach (var friend in company.Where(friend => friend != leader)) leader.Party[friend] = Clock.RealTime + TimeToChoose;
     }
 
     /// <summary>Friends who change from one game to the next needn't be looked for again.</summary>
     /// <param name="ask">As if the host had pressed the button by that account.</param>
     public void AskAlong(ICompany place, Player host, Action<string> ask)
     {
-        var (friends, until) = host.Party;
-        if (Clock.RealTime > until) return;
+        Player[] friends = [.. host.Party.Where(friend => Clock.RealTime <= friend.Value).OrderByDescending(friend => friend.Value).Select(friend => friend.Key)];
         lobby.After(MomentToOpen, () =>
         {
             // Those who only live here answer at once, and would take the places of the others.
@@ -139,22 +137,21 @@ sealed class OpenInvitations
         void AskWhenFree(Player friend, double end)
         {
             bool isThere = ReferenceEquals(host.Team, place) || ReferenceEquals(host.Room, place);
-            if (!isThere || host.Match is not null || !CanFollow(friend) || Clock.RealTime > end) return;
+            bool isAnswered = !host.Party.ContainsKey(friend), isAsked = open.TryGetValue(friend, out var question) && question.Place == place;
+            if (!isThere || host.Match is not null || !CanFollow(friend) || isAnswered || isAsked || Clock.RealTime > end) return;
+            if (friend.Match is not null || IsTooSoon(host, friend))
+            {
+                lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
+                return;
+            }
             try
             {
-                if (friend.Match is null) ask(friend.Account);
-                else AskLater();
-            }
-            catch (Refusal refusal) when (refusal.Code == Codes.Later)
-            {
-                AskLater(); // the host's last question was for another game, a moment ago
+                ask(friend.Account);
             }
             catch (Refusal)
             {
                 // They have gone elsewhere, and the host hasn't asked for them.
             }
-
-            void AskLater() => lobby.After(MomentToOpen, () => AskWhenFree(friend, end));
         }
     }
 
@@ -178,7 +175,7 @@ sealed class OpenInvitations
         if (!isYes)
         {
             KeepStrangersAway(guest, invitation.Host);
-            invitation.Host.LeaveOut(guest);
+            foreach (var host in invitation.Hosts) host.LeaveOut(guest);
             Decline(guest);
             return null;
         }
@@ -231,7 +228,7 @@ sealed class OpenInvitations
 
     static void KeepStrangersAway(Player guest, Player host)
     {
-        if (!guest.Follows.ContainsKey(host.Account)) guest.Peace.Begin();
+        if (IsStranger(host, guest)) guest.Peace.Begin();
     }
 
     /// <summary>Whom the guest follows may take the place of anybody else's question; a stranger waits until that one is answered, unless nobody real has asked it.</summary>
@@ -242,10 +239,15 @@ sealed class OpenInvitations
         if (!host.CanMeetOthers || !guest.CanMeetOthers) throw new Refusal(host.CanMeetOthers ? Codes.TheirVersion : Codes.OtherVersion);
         if (host.KeepsApartFrom(guest)) throw new Refusal(host.Blocked.ContainsKey(guest.Account) ? Codes.Blocked : Codes.WantsQuiet);
         if (guest.QuietUntil > Clock.RealTime && !guest.Companions.Contains(host)) throw new Refusal(Codes.WantsQuiet);
-        bool isStranger = !guest.Follows.ContainsKey(host.Account), isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
-        if (isStranger && isAsked && (host.IsInvented || !before!.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
-        if (pauses.Contains((host, guest)) || isStranger && guest.Peace.Lasts) throw new Refusal(Codes.Later);
+        bool isAsked = open.TryGetValue(guest, out var before) && before.Host != host;
+        if (IsStranger(host, guest) && isAsked && (host.IsInvented || !before!.Host.IsInvented)) throw new Refusal(Codes.AskedByOthers);
+        if (IsTooSoon(host, guest)) throw new Refusal(Codes.Later);
     }
+
+    /// <summary>The last question was a moment ago, perhaps for another game.</summary>
+    bool IsTooSoon(Player host, Player guest) => pauses.Contains((host, guest)) || IsStranger(host, guest) && guest.Peace.Lasts;
+
+    static bool IsStranger(Player host, Player guest) => !guest.Follows.ContainsKey(host.Account);
 
     /// <summary>The line may have been dead when the question came, or the answer left.</summary>
     void AskAgain(Player guest)
@@ -257,12 +259,14 @@ sealed class OpenInvitations
     void Decline(Player guest)
     {
         if (!open.Remove(guest, out var invitation)) return;
-        foreach (var host in invitation.Others.Append(invitation.Host)) host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+        foreach (var host in invitation.Hosts) host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
     }
 
     sealed record Invitation(string Id, ICompany Place, Player Host, IMessage Question)
     {
         /// <summary>Of the same team or room, who have asked the same guest meanwhile.</summary>
         public HashSet<Player> Others { get; init; } = [];
+
+        public IEnumerable<Player> Hosts => Others.Append(Host);
     }
 }

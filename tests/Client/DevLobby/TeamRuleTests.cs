@@ -162,6 +162,69 @@ public sealed class TeamRuleTests : LobbyGame
         else Assert.Equal(WarType.RankNoviciate, bob.Hear<InvitePlayerNotify>(patience).Type);
     }
 
+    /// <summary>The leader had pressed the button before the lobby thought of it, and the lobby asked once more: also after a no, or while the guest was about to answer the first question.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_asked_by_hand_isnt_asked_along_as_well(bool saysNo)
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, bob);
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        var question = bob.Hear<InvitePlayerNotify>(0.9);
+        if (saysNo) bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId });
+        Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(15));
+    }
+
+    /// <summary>Each game that the leader looked at began the time anew, and friends who had long been elsewhere were asked all evening.</summary>
+    [Fact]
+    public void Whoever_went_long_ago_is_no_longer_asked_along()
+    {
+        const int FiveMinutes = 300;
+        using var ann = LogIn();
+        using var bob = LogIn();
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, bob);
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        foreach (bool isAsked in (bool[])[true, true, false])
+        {
+            ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+            if (isAsked) bob.Hear<InvitePlayerNotify>(5);
+            else Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(5));
+            ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+            Play.For(FiveMinutes);
+        }
+    }
+
+    /// <summary>It counted only for the friend whose question they had seen.</summary>
+    [Fact]
+    public void A_no_to_two_friends_is_one_to_both()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cat = LogIn();
+        foreach (var host in (Guest[])[ann, cat]) bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = host.Account.account });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, bob);
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(ann, cat);
+        cat.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        var question = bob.Hear<InvitePlayerNotify>();
+        Assert.Equal(cat.Account.account, question.Account);
+        ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = bob.Account.account });
+        bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId });
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(15));
+    }
+
     /// <summary>They stayed in the room that its leader had left, with a third friend, and nobody could call them.</summary>
     [Fact]
     public void Friends_in_a_room_are_asked_along_by_whoever_led_it()
