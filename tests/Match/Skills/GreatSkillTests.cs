@@ -424,4 +424,21 @@ public sealed class GreatSkillTests : ActorTest
         }
         Assert.Equal((12, 12), (dancing.Length, fell.Count));
     }
+
+    [Fact]
+    public void Whoever_only_watches_the_encore_goes_on_standing()
+    {
+        const int Quiff = 10003;
+        HumanController[] watching = [.. Enumerable.Range(0, 12).Select(i => Enter($"watcher{i}", Vector3.Transform(new(0, 0, 4.6f), Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * MathF.PI / 6)), i * 30 + 180))];
+        Cast(Quiff);
+        var danced = new HashSet<HumanController>();
+        var fell = new HashSet<HumanController>();
+        for (int tick = 0; tick < 240; tick++)
+        {
+            Loop.Tick();
+            danced.UnionWith(watching.Where(one => one.ContainStatus(ssSkillDance)));
+            fell.UnionWith(watching.Where(one => one.ContainStatus(bsOffBalance)));
+        }
+        Assert.Equal((0, 0), (danced.Count, fell.Count));
+    }
 }
