@@ -198,6 +198,7 @@ public sealed partial class UIMain : UIView
     /// <summary>A box that is gone, however else it went, counts as answered.</summary>
     IEnumerator ShowPopWindow()
     {
+        UIGuard.ExpectSurprise(); // they may have been writing to a team that has just ended
         if (Player.needCheckin) yield return Gone(UICheckin.Show(null));
         foreach (var notice in NoticeStaticData.NeedPopNoticeList)
         {
