@@ -304,6 +304,19 @@ public sealed class PracticeTests : PracticeGame
         Assert.False(Me.IsBoosting);
     }
 
+    /// <summary>With a gamepad nothing answered that press.</summary>
+    [Fact]
+    public void Whoever_presses_the_ticked_prop_can_take_it_with_the_next_press()
+    {
+        UIMessageBoxLocalPractice.ShowChangeProp(UISinglePlayerData.localPracticePropID, (_, _) => { });
+        Loop.Run(1);
+        var picker = SceneTree.FindAny<UIMessageBoxLocalPractice>()!;
+        var ticked = picker.Owner.GetAllInChildren<UIMessageBoxLocalPracticeItem>().First(item => item.Owner.IsActive && item.selectBorder.Active);
+        UIFocus.Select(ticked.iconBtn.Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        Assert.Same(picker.takeButton, UIFocus.Current);
+    }
+
     /// <summary>They had to shoot the old one empty first, and nothing said so.</summary>
     [Fact]
     public void Whoever_chooses_another_prop_has_free_hands_for_it()

@@ -46,7 +46,7 @@ public sealed class UIEntertainmentRank : UIView
         var player = UIPlayerData.BaseData;
         var own = new PlayerEntertainmentRankView { Account = player.UID, Name = player.UserName, Icon = player.UserIcon, Score = UIEntertainmentData.Score };
         var known = UIEntertainmentData.Players;
-        Players = known.Count == 0 ? [] : [.. known.Where(other => other.Account != own.Account).Append(own).Where(other => other.Score > 0).OrderByDescending(other => other.Score).Take(Shown)];
+        Players = known.Count == 0 ? [] : [.. known.Where(other => other.Account != own.Account).Prepend(own).Where(other => other.Score > 0).OrderByDescending(other => other.Score).Take(Shown)];
         _rankTips.Active = Players.Count == 0;
         _selfItem.SetInformation(own, 1 + Players.ToList().IndexOf(own));
         Fill(_rankRoot, Players.Count);

@@ -22,6 +22,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
 
     /// <summary>A picture alone doesn't tell what a thing does.</summary>
     public UIText chosenText = null!;
+    public UIButton takeButton = null!;
 
     UIRows<UIMessageBoxLocalPracticeItem>? puppets, props;
     Action<int, bool>? onChangeConfirm;
@@ -107,6 +108,7 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     {
         rows.Fill(choices, (row, choice) => row.Show(choice.Value, choice.Icon, PropStaticData.GetProp(choice.Value)?.quality ?? 0, choice.Value == selectValue, value =>
         {
+            if (value == selectValue && UIFocus.Current?.Owner.IsBelow(row.Owner) == true) UIFocus.Select(takeButton); // who presses the ticked one has read what it does
             Choose(picked = value);
             foreach (var other in rows.Shown) other.IsSelected = other.Value == value;
         }));
