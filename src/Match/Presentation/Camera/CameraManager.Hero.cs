@@ -12,7 +12,7 @@ public sealed partial class CameraManager
     const float Breadth = 0.6f;
 
     /// <summary>The part of the way to the camera on which company is welcome beside a winner. Nearer heads would fill the picture's corners.</summary>
-    const float Company = 0.45f;
+    const float Company = 0.36f;
 
     /// <summary>Half the picture's width for each metre before the camera, and half a puppet's.</summary>
     const float HalfPicture = 0.48f, HalfPuppet = 0.3f;
