@@ -175,7 +175,11 @@ sealed class OpenInvitations
         if (!isYes)
         {
             KeepStrangersAway(guest, invitation.Host);
-            foreach (var host in invitation.Hosts) host.LeaveOut(guest);
+            foreach (var host in invitation.Hosts)
+            {
+                host.LeaveOut(guest);
+                if (!IsStranger(host, guest)) pauses.Remove((host, guest)); // a hasty press is often a no
+            }
             Decline(guest);
             return null;
         }

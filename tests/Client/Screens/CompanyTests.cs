@@ -334,6 +334,27 @@ public sealed class CompanyTests : FlowGame
         Assert.Equal("", Toast);
     }
 
+    /// <summary>"Asked", said the button for ten seconds, though they had said no by a hasty press.</summary>
+    [Fact]
+    public void A_friend_who_has_said_no_can_be_asked_again_at_once()
+    {
+        using var friend = LogIn();
+        var account = friend.Account.account;
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        FriendManager.RequestFollowFriend(account);
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        OpenCompany(isRoom: false);
+        Play.Until(() => Row() is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
+        for (int time = 0; time < 2; time++)
+        {
+            Row()!._inviteButton.Click();
+            friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(3).InviteId });
+            Play.Until(() => Row()!._inviteButton.Interactable, 2, "the button");
+        }
+
+        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == account);
+    }
+
     [Fact]
     public void Friends_read_a_new_name_at_once()
     {

@@ -75,6 +75,7 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
     {
         Lobby.Hook<InvitePlayerResponse>(OnInvited, isOn);
         Lobby.Hook<InvitePlayerForRoomResponse>(OnInvitedToRoom, isOn);
+        Lobby.Hook<RefuseInviteNotify>(OnRefused, isOn);
         Lobby.Hook<TeamChangeNotify>(OnTeamChanged, isOn);
         Lobby.Hook<RoomChangeNotify>(OnRoomChanged, isOn);
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
@@ -134,6 +135,12 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         (isOnItsWay, isAsked) = (false, isAsked || code == 0);
         ShowButton();
         if (code == 0) CallAfter(InviteSeconds, StopWaiting);
+    }
+
+    /// <summary>They may have meant yes, and can be asked at once.</summary>
+    void OnRefused(RefuseInviteNotify news)
+    {
+        if (news.RoleName == name) Free();
     }
 
     void StopWaiting()
