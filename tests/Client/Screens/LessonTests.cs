@@ -1,4 +1,5 @@
 using System.Numerics;
+using Knockabout.Client.Screens;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Texts;
@@ -212,6 +213,11 @@ public sealed class LessonTests : FlowGame
         Hold(pete.Position.X > LocalPlayer!.Position.X ? Key.A : Key.D, 0.8);
         Hold(Key.X, 0.5);
         Assert.Equal(LanguageStaticData.GetInformationByCode("Tutorial_TurnToHim"), words);
+        Loop.Run(1);
+        var said = SceneTree.FindAny<UITutorialFight>()!.textInfoRoot;
+        Assert.Equal(1, said.LocalScale.X);
+        Hold(Key.X, 0.2);
+        Assert.True(said.LocalScale.X != 1, "the second press seemed to be ignored");
         Hold(Key.Z, 0.5);
         Assert.Equal(GreatSkill, TutorialManager.Instance.Step);
 

@@ -62,10 +62,11 @@ public sealed class UITutorialFight : UIView
     void OnSetTextInfo(string text)
     {
         textInfoRoot.Active = text is not "";
-        if (text == textInfo.Text) return;
+        bool isRepeated = text == textInfo.Text; // after one more throw that went wrong: it was seen
+        if (isRepeated && textInfoRoot.LocalScale.X < 1) return;
         textInfo.Text = text;
         Tween.KillAll(textInfoRoot);
-        textInfoRoot.LocalScale = new Vector3(0, 0, 1);
+        textInfoRoot.LocalScale = isRepeated ? new Vector3(0.85f, 0.85f, 1) : new Vector3(0, 0, 1);
         textInfoRoot.ScaleTo(1, 0.5f).With(Easing.BackOut);
     }
 
