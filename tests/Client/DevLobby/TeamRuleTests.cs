@@ -148,10 +148,7 @@ public sealed class TeamRuleTests : LobbyGame
     {
         using var ann = LogIn();
         using var bob = LogIn();
-        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
-        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        JoinTeam(ann, bob);
-        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        PlayTogether(ann, bob);
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         var question = bob.Hear<InvitePlayerNotify>(5);
         if (saysNo) bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId });
@@ -170,10 +167,7 @@ public sealed class TeamRuleTests : LobbyGame
     {
         using var ann = LogIn();
         using var bob = LogIn();
-        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
-        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        JoinTeam(ann, bob);
-        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        PlayTogether(ann, bob);
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
         var question = bob.Hear<InvitePlayerNotify>(0.9);
@@ -188,10 +182,7 @@ public sealed class TeamRuleTests : LobbyGame
         const int FiveMinutes = 300;
         using var ann = LogIn();
         using var bob = LogIn();
-        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = ann.Account.account });
-        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        JoinTeam(ann, bob);
-        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        PlayTogether(ann, bob);
         foreach (bool isAsked in (bool[])[true, true, false])
         {
             ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -209,10 +200,8 @@ public sealed class TeamRuleTests : LobbyGame
         using var ann = LogIn();
         using var bob = LogIn();
         using var cat = LogIn();
-        foreach (var host in (Guest[])[ann, cat]) bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = host.Account.account });
-        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        JoinTeam(ann, bob);
-        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        bob.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = cat.Account.account });
+        PlayTogether(ann, bob);
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         JoinTeam(ann, cat);
         cat.Send(new InvitePlayerRequest { Account = bob.Account.account });
@@ -344,5 +333,14 @@ public sealed class TeamRuleTests : LobbyGame
         }
         ann.Ask<BeginMatchNotify>(new MatchRoomRequest { Type = WarType.Rank });
         Assert.Equal(status, Assert.Single(cat.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = ann.Account.account }).SocialUserList).Status);
+    }
+
+    /// <summary>The friend follows the leader and has been in their team, which has just ended.</summary>
+    static void PlayTogether(Guest leader, Guest friend)
+    {
+        friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = leader.Account.account });
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(leader, friend);
+        leader.Ask<ExitTeamResponse>(new ExitTeamRequest());
     }
 }

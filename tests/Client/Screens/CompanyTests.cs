@@ -56,6 +56,16 @@ public sealed class CompanyTests : FlowGame
         Assert.Empty(told);
     }
 
+    /// <summary>Each follows the other.</summary>
+    Guest LogInFriend()
+    {
+        var friend = LogIn();
+        friend.Send(new AcceptFollowApplyRequest { Account = Me });
+        FriendManager.RequestFollowFriend(friend.Account.account);
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(friend.Account.account) is not null, what: "the friend");
+        return friend;
+    }
+
     static void OpenCompany(bool isRoom)
     {
         Lobby.Send(isRoom ? new CreateRoomRequest() : new CreateTeamRequest { Type = WarType.Rank });
@@ -338,11 +348,7 @@ public sealed class CompanyTests : FlowGame
     [Fact]
     public void A_friend_who_has_said_no_can_be_asked_again_at_once()
     {
-        using var friend = LogIn();
-        var account = friend.Account.account;
-        friend.Send(new AcceptFollowApplyRequest { Account = Me });
-        FriendManager.RequestFollowFriend(account);
-        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        using var friend = LogInFriend();
         OpenCompany(isRoom: false);
         Play.Until(() => Row() is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
         for (int time = 0; time < 2; time++)
@@ -352,17 +358,13 @@ public sealed class CompanyTests : FlowGame
             Play.Until(() => Row()!._inviteButton.Interactable, 2, "the button");
         }
 
-        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == account);
+        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == friend.Account.account);
     }
 
     [Fact]
     public void Friends_read_a_new_name_at_once()
     {
-        using var friend = LogIn();
-        var account = friend.Account.account;
-        friend.Send(new AcceptFollowApplyRequest { Account = Me });
-        FriendManager.RequestFollowFriend(account);
-        Play.Until(() => UIPlayerData.FriendData.GetFriend(account) is not null, what: "the friend");
+        using var friend = LogInFriend();
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the team");
 
