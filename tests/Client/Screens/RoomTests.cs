@@ -322,6 +322,29 @@ public sealed class RoomTests : RoomGame
         }
     }
 
+    /// <summary>PLAY took no press for more than a second, though nothing had come up.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_press_in_the_lobby_counts_unless_something_greets_the_player(bool isGreeted)
+    {
+        const int Poster = 4;
+        UIPlayerData.BaseData.ChangeBattleTimesDic([new((int)WarType.Rank, new() { WinTimes = 5 })]);
+        UICommonData.IsPopUp = false;
+        if (!isGreeted) UIPlayerData.BaseData.TodayCheckinID = 0;
+        UICommonData.ReadNews.UnionWith(NoticeStaticData.NeedPopNoticeList.Select(notice => notice.ID));
+        UICommonData.ReadNews.UnionWith(UIPlayerData.ActivitiesData.GetActiveNeedAutoShowActivities(Poster).Select(poster => poster.ID));
+        Hand.Tap(Key.Tab); // by keys from here on
+        UIViewManager.Instance.ClearUI();
+        UIViewManager.Instance.OpenUI(UINames.UIMain);
+        Play.Until(() => UICommonData.IsPopUp, what: "the lobby");
+        Play.For(0.7);
+        Hand.Hammer(Key.Enter);
+        Play.For(0.5);
+        Assert.Equal(isGreeted, UIPlayerData.BaseData.needCheckin);
+        Assert.Equal(isGreeted, Stage == EGameType.Lobby);
+    }
+
     /// <summary>Whoever starts the game anew in the midst of a search comes back to it, and has to see that rivals are found.</summary>
     [Fact]
     public void Nothing_greets_the_player_over_a_search()

@@ -198,7 +198,7 @@ public sealed partial class UIMain : UIView
     /// <summary>A box that is gone, however else it went, counts as answered.</summary>
     IEnumerator ShowPopWindow()
     {
-        UIGuard.ExpectSurprise(); // they may have been writing to a team that has just ended
+        bool isFirst = true;
         if (Player.needCheckin) yield return Gone(UICheckin.Show(null));
         foreach (var notice in NoticeStaticData.NeedPopNoticeList)
         {
@@ -218,6 +218,11 @@ public sealed partial class UIMain : UIView
 
         IWait Gone(UIMessageBox? box)
         {
+            if (isFirst && box.Exists())
+            {
+                UIGuard.ExpectSurprise(); // they may have been writing to a team that has just ended
+                isFirst = false;
+            }
             greeting = box;
             return Wait.Until(() => !box.Exists());
         }
