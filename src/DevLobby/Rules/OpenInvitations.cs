@@ -263,7 +263,7 @@ sealed class OpenInvitations
     void Decline(Player guest)
     {
         if (!open.Remove(guest, out var invitation)) return;
-        foreach (var host in invitation.Hosts) host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name });
+        foreach (var host in invitation.Hosts) host.Send(new RefuseInviteNotify { RoleName = guest.Role.Name, CanAskAgain = !IsTooSoon(host, guest) });
     }
 
     sealed record Invitation(string Id, ICompany Place, Player Host, IMessage Question)

@@ -361,6 +361,26 @@ public sealed class CompanyTests : FlowGame
         UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == friend.Account.account);
     }
 
+    /// <summary>The button came back, and its next press was "Not so fast".</summary>
+    [Fact]
+    public void A_friend_whom_somebody_else_has_called_away_cannot_be_asked_at_once()
+    {
+        using var friend = LogInFriend();
+        using var other = LogIn();
+        friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = other.Account.account });
+        OpenCompany(isRoom: false);
+        Play.Until(() => Row() is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
+        Row()!._inviteButton.Click();
+        friend.Hear<InvitePlayerNotify>(3);
+        Play.Until(() => Row()!.inviteText.Text == UITexts.Say("Team_Asked"), 2, "the lobby's answer");
+        other.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.Equal(0, other.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = friend.Account.account }).Code);
+        Play.For(1);
+        Assert.False(Row()!._inviteButton.Interactable);
+
+        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == friend.Account.account);
+    }
+
     [Fact]
     public void Friends_read_a_new_name_at_once()
     {

@@ -137,10 +137,10 @@ public class UIMatchPlayerInfo : BaseScrollCellProp
         if (code == 0) CallAfter(InviteSeconds, StopWaiting);
     }
 
-    /// <summary>They may have meant yes, and can be asked at once.</summary>
+    /// <summary>Friends may have meant yes, and can be asked at once. Strangers, and whoever has been called elsewhere, can't.</summary>
     void OnRefused(RefuseInviteNotify news)
     {
-        if (news.RoleName == name) Free();
+        if (news.CanAskAgain && news.RoleName == name) Free();
     }
 
     void StopWaiting()
