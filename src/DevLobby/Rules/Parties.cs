@@ -175,8 +175,11 @@ sealed class Parties
         var late = lobby.Players.All.Where(player => !player.IsInvented && player.PartyWeek != week).ToHashSet();
         if (late.Count == 0) return;
         if (late.Max(player => player.PartyWeek) is { Length: > 0 } ended)
-            foreach (var (place, row) in Table(TableDays.Date(int.Parse(ended, CultureInfo.InvariantCulture))).Index())
-                if (late.Contains(row.Player) && row.Player.PartyWeek == ended) Loop.Guard(() => Honour(row.Player, place + 1));
+        {
+            var table = Table(TableDays.Date(int.Parse(ended, CultureInfo.InvariantCulture)));
+            foreach (var row in table.Where(row => late.Contains(row.Player) && row.Player.PartyWeek == ended))
+                Loop.Guard(() => Honour(row.Player, 1 + table.FindIndex(other => other.Score == row.Score))); // the same points, the same place
+        }
         foreach (var player in late) Loop.Guard(() => BeginWeek(player, week)); // or one of them would keep the week from ending for all
     }
 

@@ -395,6 +395,28 @@ public sealed class ProgressTests : LobbyGame
         Assert.Null(again.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest()).LastWeek);
     }
 
+    /// <summary>Each of them had read all week that they were first, and one got the prize of the tenth.</summary>
+    [Fact]
+    public void Whoever_ends_the_party_week_with_the_same_points_has_the_same_place()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        Restart(folder =>
+        {
+            foreach (var guest in (Guest[])[ann, bob])
+            {
+                var file = Path.Combine(folder, $"{guest.Account.account}.json");
+                File.WriteAllText(file, File.ReadAllText(file).Replace("\"PartyScore\": 0", "\"PartyScore\": 9000").Replace("\"PartyWeek\": \"\"", "\"PartyWeek\": \"20261214\""));
+            }
+        });
+        foreach (var guest in (Guest[])[ann, bob])
+        {
+            using var again = new Guest(Server.Port);
+            again.LogIn(guest.Account);
+            Assert.Equal(1, again.Ask<ReceiveEntertainmentRankRewardResponse>(new ReceiveEntertainmentRankRewardRequest()).LastWeek.MyRank);
+        }
+    }
+
     [Fact]
     public void Nobody_wears_what_they_do_not_have_or_where_it_does_not_belong()
     {
