@@ -350,15 +350,13 @@ public sealed class CompanyTests : FlowGame
     {
         using var friend = LogInFriend();
         OpenCompany(isRoom: false);
-        Play.Until(() => Row() is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
+        Play.Until(() => RowOf(friend) is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
         for (int time = 0; time < 2; time++)
         {
-            Row()!._inviteButton.Click();
+            RowOf(friend)!._inviteButton.Click();
             friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(3).InviteId });
-            Play.Until(() => Row()!._inviteButton.Interactable, 2, "the button");
+            Play.Until(() => RowOf(friend)!._inviteButton.Interactable, 2, "the button");
         }
-
-        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == friend.Account.account);
     }
 
     /// <summary>The button came back, and its next press was "Not so fast".</summary>
@@ -369,16 +367,14 @@ public sealed class CompanyTests : FlowGame
         using var other = LogIn();
         friend.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = other.Account.account });
         OpenCompany(isRoom: false);
-        Play.Until(() => Row() is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
-        Row()!._inviteButton.Click();
+        Play.Until(() => RowOf(friend) is { _inviteButton: { Interactable: true, Owner.Active: true } }, 10, "the friend's button");
+        RowOf(friend)!._inviteButton.Click();
         friend.Hear<InvitePlayerNotify>(3);
-        Play.Until(() => Row()!.inviteText.Text == UITexts.Say("Team_Asked"), 2, "the lobby's answer");
+        Play.Until(() => RowOf(friend)!.inviteText.Text == UITexts.Say("Team_Asked"), 2, "the lobby's answer");
         other.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Assert.Equal(0, other.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = friend.Account.account }).Code);
         Play.For(1);
-        Assert.False(Row()!._inviteButton.Interactable);
-
-        UIMatchPlayerInfo? Row() => SceneTree.FindAll<UIMatchPlayerInfo>().FirstOrDefault(row => row.UserID == friend.Account.account);
+        Assert.False(RowOf(friend)!._inviteButton.Interactable);
     }
 
     [Fact]
