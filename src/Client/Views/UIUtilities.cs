@@ -1,5 +1,6 @@
 using System.Collections;
 using Knockabout.Client.Stores;
+using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -32,6 +33,9 @@ public static class UIUtilities
 
     /// <summary>The same, unless the player calls them something else.</summary>
     public static string NameOf(string account, string name) => ChatText.Plain(UIPlayerData.FriendData.NameOf(account, name));
+
+    /// <summary>Says that the player has too few of something that they want to pay with.</summary>
+    public static void ShowTooFew(int itemID) => UIMessageBoxToast.Show(Say("Lab_NotEnough", UITexts.Say(ItemStaticData.GetItem(itemID)?.itemName ?? "")));
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

@@ -64,6 +64,16 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !steps.redDot.Active, 5, "no red dot");
     }
 
+    /// <summary>Its buttons were grey until then, and silent.</summary>
+    [Fact]
+    public void The_swap_stall_says_what_one_has_too_few_of()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        SceneTree.FindAll<UIActivityItem>().Single(entry => ActivityStaticData.GetActivityByID(entry.ID) is { IsSwap: true }).toggle.isOn = true;
+        SceneTree.FindAll<UIActivitySwapItem>().First().swapButton.Click();
+        Assert.StartsWith(UIUtilities.Say("Lab_NotEnough", ""), Toast);
+    }
+
     /// <summary>Whoever closed it unread never knew where the gems came from.</summary>
     [Fact]
     public void A_poster_shows_its_gift_until_the_player_has_it()

@@ -16,14 +16,14 @@ public sealed class UIActivitySwapItem : Component
     public UIButton swapButton = null!;
 
     Action<int>? swap;
-    int id;
+    Activity? offer;
 
     public void Open(Activity offer, Action<int> swap)
     {
-        (id, this.swap) = (offer.ID, swap);
-        var swaps = UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(id);
+        (this.offer, this.swap) = (offer, swap);
+        int left = offer.exchangeTimes - (UIPlayerData.ActivitiesData.GetUIPlayerActivityByID(offer.ID)?.TimesDone ?? 0);
         nameText.Text = UITexts.Say(offer.taskTxt);
-        timesText.Text = offer.IsUnlimited ? UITexts.Say("Swap_Always") : UIUtilities.Say("Swap_Left", offer.exchangeTimes - (swaps?.TimesDone ?? 0));
+        timesText.Text = offer.IsUnlimited ? UITexts.Say("Swap_Always") : UIUtilities.Say("Swap_Left", left);
         gift.Open(offer.giftType1, offer.giftID1, $"{offer.giftNum1}", null);
 
         var price = offer.Price.ToArray();
@@ -32,8 +32,14 @@ public sealed class UIActivitySwapItem : Component
             if (i < price.Length) needs[i].Open("item", price[i].ItemID, $"{UIPlayerData.BagData.GetItemCount(price[i].ItemID)}/{price[i].Count}", null);
             else needs[i].Close();
         }
-        swapButton.Interactable = swaps is { CanSwap: true };
+        swapButton.Interactable = offer.IsUnlimited || left > 0;
     }
 
-    void OnClickSwap() => swap?.Invoke(id);
+    void OnClickSwap()
+    {
+        if (offer is null) return;
+        int missing = offer.Price.FirstOrDefault(need => UIPlayerData.BagData.GetItemCount(need.ItemID) < need.Count).ItemID;
+        if (missing != 0) UIUtilities.ShowTooFew(missing);
+        else swap?.Invoke(offer.ID);
+    }
 }

@@ -102,7 +102,7 @@ public class UIMessageBoxBuy : UIMessageBox
         foreach (var (currency, _, sum) in shown)
         {
             if (UIPlayerData.BagData.GetItemCount(currency) >= sum) continue;
-            UIMessageBoxToast.Show(UIUtilities.Say("Lab_NotEnough", UITexts.Say(ItemStaticData.GetItem(currency)?.itemName ?? "")));
+            UIUtilities.ShowTooFew(currency);
             return;
         }
         var order = new BuyGoodsRequest();
