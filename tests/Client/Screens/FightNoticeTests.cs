@@ -91,6 +91,22 @@ public sealed class FightNoticeTests : PracticeGame
         Assert.Equal(isTold, fight.noticeObject.Active && fight._notice.Text == UITexts.Say("Fight_PropWaits"));
     }
 
+    /// <summary>Each press began the wait for an answer anew.</summary>
+    [Fact]
+    public void Whoever_hammers_for_a_prop_on_a_tricycle_reads_why_it_waits()
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        Me!.EmptyPockets();
+        Me.PickUpTargetProp(Tricycle, "bike", 1);
+        for (int press = 0; press < 4; press++)
+        {
+            Tap(Key.O);
+            Loop.Run(0.5);
+        }
+        Assert.True(fight.noticeObject.Active);
+        Assert.Equal(UITexts.Say("Fight_PropWaits"), fight._notice.Text);
+    }
+
     /// <summary>On a gamepad nothing but a moment's twitch of the bar answered.</summary>
     [Fact]
     public void Whoever_wants_a_great_skill_too_early_reads_once_what_fills_it()

@@ -18,7 +18,9 @@ public sealed partial class HumanController
     {
         if (inputActionType == ActionMain_Punch && ContainStatus(BaseStatus.bsUnconcious)) _humanActor.IncreaseRecoverRate();
         if (inputActionType == ActionMain_Punch && AwaitsFistsForProp) return;
-        if (!TryTo(inputActionType, inputDirection)) pendingAction = new(inputActionType, inputDirection, Clock.RealTime);
+        if (TryTo(inputActionType, inputDirection)) return;
+        double waitsSince = pendingAction is { } earlier && earlier.Type == inputActionType ? earlier.WaitsSince : Clock.RealTime;
+        pendingAction = new(inputActionType, inputDirection, Clock.RealTime, waitsSince);
     }
 
     /// <summary>Whether the character is its own master: awake, on its feet or at least falling to them, and free.</summary>
@@ -42,8 +44,13 @@ public sealed partial class HumanController
         if (pendingAction is not { } action) return;
         pendingAction = null; // what it does may leave another one waiting
         bool isTooOld = Clock.RealTime - action.TriggeredTime > generalHumanActionLifeTime;
-        if (isTooOld) TellWhatWaits(action.Type);
-        else if (!TryTo(action.Type, action.Direction)) pendingAction ??= action;
+        if (!isTooOld && TryTo(action.Type, action.Direction)) return;
+        if (Clock.RealTime - action.WaitsSince > generalHumanActionLifeTime)
+        {
+            TellWhatWaits(action.Type);
+            action = action with { WaitsSince = Clock.RealTime };
+        }
+        if (!isTooOld) pendingAction ??= action;
     }
 
     /// <summary>Nobody waits for it any more when the fight is over: it would lie over the winners.</summary>
@@ -80,5 +87,6 @@ public sealed partial class HumanController
         }
     }
 
-    readonly record struct HumanActionRecord(ActionType Type, Vector2 Direction, double TriggeredTime);
+    /// <param name="WaitsSince">The first press of those who hammer the button.</param>
+    readonly record struct HumanActionRecord(ActionType Type, Vector2 Direction, double TriggeredTime, double WaitsSince);
 }
