@@ -85,6 +85,7 @@ public static partial class Lobby
     static IEnumerator LosePatience(Question question)
     {
         yield return Wait.RealSeconds(Patience);
+        if (open.Contains(question)) NetworkManager.Screens.Say("View_NoAnswer");
         Finish(question, null);
     }
 

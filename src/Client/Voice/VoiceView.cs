@@ -30,12 +30,12 @@ public sealed class VoiceView : Component
     {
         VoiceServiceTools.Init();
         Leave();
-        Disable();
+        SwitchOff();
         UIEvents.InitVoiceRoom?.Invoke(room, UIPlayerData.BaseData.UID, (isIn, member) =>
         {
             if (isIn) Introduce(member);
             else Log.Error("初始化语音失败");
-            if (!isIn) DisableAll();
+            if (!isIn) SwitchAllOff();
             else if (this.Exists()) Init();
         });
     }
@@ -53,28 +53,26 @@ public sealed class VoiceView : Component
     /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then, and says so.</summary>
     public void Init()
     {
-        UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
-        voiceButton.Interactable = micButton.Interactable = true;
-        Show();
+        SwitchOff();
         if (!VoiceServiceTools.IsInRoom) return;
         if (!PlayerPrefsManager.HasIsVoiceOpenKey || PlayerPrefsManager.IsVoiceOpen) OpenVoice(true);
         if (UIFightData.IsVoiceOpen && PlayerPrefsManager.HasIsMicOpenKey && PlayerPrefsManager.IsMicOpen) OpenMic(true);
         if (UIFightData.IsMICOpen) CallAfter(SlideSeconds, TellOfMic);
     }
 
-    public void Disable()
+    /// <summary>The buttons stay in use: whoever presses them while there is no room is told so.</summary>
+    void SwitchOff()
     {
         UIFightData.IsVoiceOpen = UIFightData.IsMICOpen = false;
-        voiceButton.Interactable = micButton.Interactable = false;
         Show();
     }
 
     static void Introduce(int member) => Lobby.Send(new SetVoiceMemberIdRequest { MemberId = member });
 
     /// <summary>The line may be lost for good on a later screen than the one that has joined.</summary>
-    static void DisableAll()
+    static void SwitchAllOff()
     {
-        foreach (var view in SceneTree.FindAll<VoiceView>(includeInactive: true)) view.Disable();
+        foreach (var view in SceneTree.FindAll<VoiceView>(includeInactive: true)) view.SwitchOff();
         Audio.Wake();
     }
 

@@ -205,7 +205,7 @@ public sealed class ReconnectTests : LobbyGame
         Assert.True(Redeem("NOTHING"));
         Assert.True(Redeem());
         Play.Until(() => ended == 2, seconds: 20);
-        Assert.Equal(1, granted);
+        Assert.Equal((1, "View_NoAnswer"), (granted, string.Join(" ", screens.Asked)));
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class FriendTests : FlowGame
         AwaitRows(0);
     }
 
-    /// <summary>The dot stayed on the button until the screen was opened anew.</summary>
+    /// <summary>The dot stayed on the button until the screen was opened anew, and the grey button beside "Play 7 matches" never told why it was grey.</summary>
     [Fact]
     public void Nothing_is_offered_any_more_to_newcomers_who_have_taken_their_gift()
     {
@@ -62,6 +62,7 @@ public sealed class FriendTests : FlowGame
         Assert.True(dot.Active);
         Change(new() { BaseInfo = { [(int)RoleProperty.GetInvitedRewardsTime] = "2030-01-01 12:00:00" }, Items = { [99] = new() { Id = 99, TemplateId = ItemStaticData.SurpriseBoxID, Count = 1 } } });
         Assert.False(dot.Active);
+        Assert.Equal(UITexts.Say("Pass_Done"), UIMessageBoxSharedAndInvitation.Show()!.graduationRewardText.Text);
 
         static void Change(RoleChangedData change) => UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
     }

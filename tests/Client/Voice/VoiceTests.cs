@@ -53,6 +53,18 @@ public sealed class VoiceTests : FlowGame
         Until(() => SceneTree.FindAny<UIMessageBoxButtonTip>()?.message?.Text == UITexts.Say("Lab_MicClosed:麦克风已开启"));
     }
 
+    /// <summary>Behind a router that lets no voices through both buttons were grey, and nobody knew why.</summary>
+    [Fact]
+    public void Where_there_are_no_voices_the_buttons_say_so()
+    {
+        UICommonData.VoicePort = 0;
+        OpenRoom();
+        Play.Until(() => SceneTree.FindAny<VoiceView>() is not null);
+        Loop.Run(1);
+        Press("voiceButton");
+        Assert.Equal(UITexts.Say("Lab_VoiceError"), SceneTree.FindAny<UIMessageBoxButtonTip>()?.message?.Text);
+    }
+
     [Fact]
     public void Nobody_is_overheard_while_their_game_is_put_away()
     {
@@ -175,6 +187,17 @@ public sealed class VoiceTests : FlowGame
         Assert.InRange(visitor.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = Me }).UserInfo.RecordDuration, 0.9f, 1.5f);
     }
 
+    /// <summary>The button came back as if it had been heard.</summary>
+    [Fact]
+    public void A_greeting_that_never_comes_is_excused()
+    {
+        OpenGreeter();
+        UICommonData.URL_DownloadFile += "/nowhere";
+        Press("playBtnGo");
+        Play.Until(() => Toast == UITexts.Say("Lab_VoiceError"), what: "the excuse");
+        Assert.True(SceneTree.FindAny<UIPlayerMain>()!.playBtnGo.Active);
+    }
+
     /// <summary>It had vanished for its owner alone, who thought that nobody heard it any more.</summary>
     [Fact]
     public void A_greeting_deleted_without_a_line_is_still_there()
@@ -235,10 +258,7 @@ public sealed class VoiceTests : FlowGame
     [Fact]
     public void The_seconds_of_a_greeting_are_counted_from_its_first_word_on()
     {
-        using var guide = LogIn();
-        var people = guide.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Lat = 52, Lng = 13, Sex = -1 }).SocialUserList;
-        UIPlayerInfoData.Open(people.First(card => card.RecordFilePath != "").Account);
-        Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } && VoiceServiceTools.IsVoiceReady);
+        OpenGreeter();
         var left = SceneTree.FindAny<UIPlayerMain>()!.playRecordSlider;
         Press("playBtnGo");
         Until(() =>
@@ -270,6 +290,15 @@ public sealed class VoiceTests : FlowGame
         parrot.Close();
         Audio.Microphone = null;
         base.Dispose();
+    }
+
+    /// <summary>The profile of somebody who greets their visitors.</summary>
+    void OpenGreeter()
+    {
+        using var guide = LogIn();
+        var people = guide.Ask<FindFriendsResponse>(new FindFriendsRequest { SearchType = SocialSearchType.Nearbysearch, Lat = 52, Lng = 13, Sex = -1 }).SocialUserList;
+        UIPlayerInfoData.Open(people.First(card => card.RecordFilePath != "").Account);
+        Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 } && VoiceServiceTools.IsVoiceReady);
     }
 
     static UIMessageBoxRecord OpenRecorder()

@@ -22,6 +22,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public UIButton inviteRewardBtn = null!;
     public UIButton shareRewardBtn = null!;
     public UIButton graduationRewardBtn = null!;
+    public UIText graduationRewardText = null!;
 
     /// <summary>Only for those whom somebody has brought.</summary>
     public SceneObject graduation = null!;
@@ -65,6 +66,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
         inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
         shareRewardBtn.Interactable = Data.AvailableToGetShareReward;
         graduationRewardBtn.Interactable = Data.AvailableToGetGraduationReward;
+        graduationRewardText.Text = UITexts.Say(UIPlayerData.BaseData.GetInvitedRewardsTime == "" ? "Invite_Take" : "Pass_Done"); // there is only one
     }
 
     void ShowInviter(GetInviterInfoResponse answer)

@@ -32,7 +32,7 @@ sealed class GreetingPlayer(Component screen, Action onChanged)
     public void Play(SocialUserInfo owner)
     {
         if (IsPlaying || owner.RecordFilePath == "") return;
-        if (!VoiceServiceTools.IsVoiceReady || !VoiceServiceTools.PlayFileByID(owner.RecordFilePath, _ => Stop()))
+        if (!VoiceServiceTools.IsVoiceReady || !VoiceServiceTools.PlayFileByID(owner.RecordFilePath, End))
         {
             UIMessageBoxToast.Show(VoiceServiceTools.Excuse);
             return;
@@ -50,6 +50,12 @@ sealed class GreetingPlayer(Component screen, Action onChanged)
         VoiceServiceTools.StopPlay();
         Audio.Wake();
         onChanged();
+    }
+
+    void End(bool hasWorked)
+    {
+        Stop();
+        if (!hasWorked) UIMessageBoxToast.Show(VoiceServiceTools.Excuse); // it never came from the lobby
     }
 
     /// <summary>Each frame.</summary>
