@@ -26,6 +26,9 @@ public sealed class FindingTests : FlowGame
         Assert.All(SceneTree.FindAll<UISocializationItem>(), row =>
             Assert.InRange(LocationServiceManager.GetDistance(52.5f, 13.37f, row.GetSocialUserInfo!.Lat, row.GetSocialUserInfo.Lng), 0, 130_000));
 
+        SceneTree.FindAll<UIButton>().First(button => button.Get<UIGraphic>()?.Words == UITexts.Say("Find_Others")).Click();
+        Play.Until(() => Toast == UITexts.Say("Find_Same"), what: "that they are the same as before");
+
         var first = SceneTree.FindAll<UISocializationItem>().First(row => row.followBtnObject.Active && !UISocialInfo.FolllowMe(row.GetSocialUserInfo!)); // fans become friends
         first.followBtnObject.Get<UIButton>()!.Click();
         var told = UIUtilities.Say("Lab_Followed", UIUtilities.NameOf(first.GetSocialUserInfo!.Name));

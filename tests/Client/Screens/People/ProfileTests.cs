@@ -135,6 +135,7 @@ public sealed class ProfileTests : FlowGame
         var stranger = Enumerable.Range(9971, 30).Select(number => $"QR{number}").First(account => !UIPlayerData.FriendData.CheckPlayerFollowed(account));
         Open(stranger);
         Assert.False(Page.changeNameBtnGo.Active);
+        Assert.All([Page.setSignBtn, Page.setSexBtn, Page.setLocationBtn], own => Assert.False(own.Enabled)); // they looked like buttons and did nothing
         Press("supportIconImage");
         Play.Until(() => Page.supportIconImage.Sprite == "Heart", what: "the heart");
         Press("supportIconImage"); // the second press of a double click was asked for money

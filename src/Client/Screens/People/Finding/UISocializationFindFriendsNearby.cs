@@ -1,4 +1,5 @@
 using Knockabout.Client.Link;
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -13,6 +14,7 @@ public sealed class UISocializationFindFriendsNearby : Component
     public SceneObject nobody = null!;
 
     UIRows<UISocializationItem>? _itemList;
+    bool looksAgain;
 
     public void RequestNearbyList() => LocationServiceManager.WithLocation((lat, lng) =>
         Lobby.Send(new FindFriendsRequest { Lat = lat, Lng = lng, SearchType = SocialSearchType.Nearbysearch, Sex = SexFilter.Of(maleToggle, femaleToggle) }), giveUp: ShowWhetherAnybodyIsThere);
@@ -30,6 +32,9 @@ public sealed class UISocializationFindFriendsNearby : Component
     void OnFound(FindFriendsResponse answer)
     {
         if (answer.SearchType != SocialSearchType.Nearbysearch) return;
+        bool isSame = answer.SocialUserList.Select(person => person.Account).SequenceEqual(_itemList!.Shown.Select(row => row.GetSocialUserInfo!.Account));
+        if (looksAgain && isSame) UIMessageBoxToast.Show("Find_Same"); // or the button would seem to do nothing
+        looksAgain = false;
         Fill(answer.SocialUserList);
         ShowWhetherAnybodyIsThere();
     }
@@ -50,5 +55,9 @@ public sealed class UISocializationFindFriendsNearby : Component
         if (SexFilter.Keep(changed, maleToggle, femaleToggle)) RequestNearbyList();
     }
 
-    void OnClickChangeButton() => RequestNearbyList();
+    void OnClickChangeButton()
+    {
+        looksAgain = true;
+        RequestNearbyList();
+    }
 }

@@ -16,6 +16,7 @@ partial class UIPlayerMain
     public UIButton headIconBtn = null!;
     public SceneObject changeNameBtnGo = null!;
     public UIButton setSignBtn = null!;
+    public UIButton setSexBtn = null!;
     public UIButton setLocationBtn = null!;
     public SceneObject signLine = null!;
     public SceneObject sexLine = null!;
@@ -24,7 +25,7 @@ partial class UIPlayerMain
     void ShowPencils()
     {
         headIconBtn.Owner.Active = changeNameBtnGo.Active = signLine.Active = sexLine.Active = locationLine.Active = IsOwn;
-        setSignBtn.Enabled = setLocationBtn.Enabled = IsOwn;
+        setSignBtn.Enabled = setSexBtn.Enabled = setLocationBtn.Enabled = IsOwn;
     }
 
     void OnClickChangeNicknameBtn()
