@@ -48,6 +48,7 @@ public sealed class UIFightScore : UIView
     public UIText clockText = null!;
     public UIText fallsText = null!;
     public HoldButton _scoreButton = null!;
+    public SceneObject tableKey = null!;
     public SceneObject _pointObject = null!;
     public SceneObject _teamRoot = null!;
     public SceneObject besidePlayer = null!;
@@ -157,6 +158,7 @@ public sealed class UIFightScore : UIView
     void ShowLayout()
     {
         var type = UIFightData.RecentGameType;
+        tableKey.Active = !isOver; // the table comes by itself then
         _team.Active = HasSides || !isEnd; // nothing runs out any more over the only winner
         _teamObject.Active = HasSides && type is not (GameType.TeamBounty or GameType.TeamFootBallMatch);
         _teamBountyObject.Active = type == GameType.TeamBounty;

@@ -131,7 +131,7 @@ public sealed partial class UISelectRole : UIView
         bool wasOff = !okButton.Interactable;
         okButton.Interactable = !isReady && _roleID != None;
         if (wasOff && okButton.Interactable) UIFocus.Select(okButton);
-        propIconButton.Get<UIControl>()!.Interactable = unequipButton.Interactable = !isReady;
+        propIconButton.Get<UIControl>()!.Enabled = unequipButton.Interactable = !isReady; // a pale prop would seem to stay behind
         titleText.Text = UITexts.Say(isReady ? "Confirm_Waiting" : "Select_Title"); // rivals who still choose are seen nowhere
     }
 
