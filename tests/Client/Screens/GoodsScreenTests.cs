@@ -314,6 +314,20 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(seats.itemList[0].Owner, UIFocus.Current?.Owner);
     }
 
+    /// <summary>It went with the finger, and a click on the eye seemed to do nothing.</summary>
+    [Fact]
+    public void A_click_on_a_jackets_eye_tells_long_enough_what_its_badges_do()
+    {
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(BadgeStaticData.BadgeList[0].ID) } });
+        var box = UIMessageBoxBadgePage.Show()!;
+        Loop.Run(0.5);
+        Hand.Press(box.itemList[0].detail.Owner);
+        Loop.Run(2);
+        Assert.True(box.detail.Owner.Active);
+        Loop.Run(3);
+        Assert.False(box.detail.Owner.Active);
+    }
+
     static RoleBadgePageView Jacket(int badge) => new() { Id = 1, Index = 1, BadgeMap = { [1] = badge } };
 
     public override void Dispose()

@@ -9,8 +9,17 @@ namespace Knockabout.Client.Screens;
 /// <summary>All ten jackets: to wear, to name, to look at and to buy.</summary>
 public sealed class UIMessageBoxBadgePage : UIMessageBox
 {
+    /// <summary>Whoever presses longer has read the list meanwhile.</summary>
+    const float LongestClick = 0.5f;
+
+    /// <summary>How long it stays after a click.</summary>
+    const float GlanceSeconds = 4;
+
     public UIMessageBoxBadgePageItem[] itemList = [];
     public UIBadgePageDetail detail = null!;
+
+    Routine? glance;
+    double shownAt;
 
     public static UIMessageBoxBadgePage? Show() => Show<UIMessageBoxBadgePage>(null, null, null, null, MessageBoxButtons.None);
 
@@ -19,8 +28,16 @@ public sealed class UIMessageBoxBadgePage : UIMessageBox
     /// <summary>By the jacket, but halfway up, where the longest list fits on the screen.</summary>
     public void ShowDetail(UIPlayerBadgePage page, SceneObject at)
     {
+        FrameScheduler.Kill(glance);
+        shownAt = Clock.RealTime;
         detail.Open(page);
         detail.Get<RectTransform>()!.AnchoredPosition = new(Owner.ToLocal(at.Position).X, 0);
+    }
+
+    public void HideDetail()
+    {
+        if (Clock.RealTime - shownAt > LongestClick) detail.Close();
+        else glance = CallAfter(GlanceSeconds, detail.Close);
     }
 
     /// <summary>The next press puts that jacket on.</summary>

@@ -52,5 +52,5 @@ public sealed class UIMessageBoxBadgePageItem : Component
 
     void OnDownDetail() => Box.ShowDetail(page!, detail.Owner);
 
-    void OnUpDetail() => Box.detail.Close();
+    void OnUpDetail() => Box.HideDetail();
 }
