@@ -33,6 +33,19 @@ public sealed class PurchaseTests : FlowGame
         Assert.False(box.Exists());
     }
 
+    /// <summary>Enter was meant for the line in the chat, and paid for the trumpet beside it.</summary>
+    [Fact]
+    public void Whoever_uses_the_mouse_sees_which_button_a_key_would_pay_with()
+    {
+        UIMessageBoxBuy.Show(ShopStaticData.GetShop(Trumpet)!, null);
+        Loop.Run(1);
+        Hand.Tap(Key.Enter);
+        Play.For(1);
+        Assert.Equal((0, true), (Trumpets, UIFocus.IsShown));
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Trumpets > 0, what: "the trumpet");
+    }
+
     /// <summary>The dialog stayed, and the next press paid once more.</summary>
     [Fact]
     public void Nobody_pays_twice_because_the_screen_behind_the_dialog_fails()

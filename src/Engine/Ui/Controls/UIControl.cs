@@ -10,6 +10,9 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     /// <summary>Where the focus starts on its screen.</summary>
     [Cloned] internal bool IsFirst;
 
+    /// <summary>Whoever has used the mouse until now sees the focus there before a key presses it: it costs something.</summary>
+    [Cloned] internal bool MustBeSeen;
+
     /// <summary>The focus comes here only where the player leads it: whoever hammers on a button that goes out of use presses nothing here.</summary>
     [Cloned] internal bool IsNeverFirst;
 
@@ -94,7 +97,8 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     internal virtual void Read(UINode node)
     {
         Interactable = node["state"] != "disabled";
-        IsFirst = node["first"] == "true";
+        IsFirst = node["first"] is "true" or "seen";
+        MustBeSeen = node["first"] == "seen";
         IsNeverFirst = node["first"] is "false" or "last";
         isOffKeys = node["first"] == "never";
         Repeats = node["again"] == "true";

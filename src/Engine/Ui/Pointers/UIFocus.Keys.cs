@@ -155,7 +155,7 @@ public static partial class UIFocus
         // The button that a screen is about needs no looking for.
         if (Current is null) Begin();
         else Show(true);
-        if (Current is not { } current || !isKnown && !current.IsFirst || !UIGuard.Takes(current, isSought: isSought)) return;
+        if (Current is not { } current || !isKnown && (!current.IsFirst || current.MustBeSeen) || !UIGuard.Takes(current, isSought: isSought)) return;
         held = current;
         finger.Position = UIScreen.ToPixels(current.Get<RectTransform>()!.WorldCentre);
         if (current is UIButton) UIPointers.Tell<IPointerDown>(current.Owner, h => h.OnPointerDown(finger));
