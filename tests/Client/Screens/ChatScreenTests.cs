@@ -62,6 +62,23 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal(3, Field.Text.Length);
     }
 
+    /// <summary>They stood in the lobby's line until somebody else spoke.</summary>
+    [Fact]
+    public void Whoever_blocks_somebody_reads_their_last_words_no_more()
+    {
+        using var nuisance = LogIn();
+        nuisance.Send(new SendChatMsgRequest { MsgContent = $$"""{"senderID":"{{nuisance.Account.account}}","content":"noise"}""", ChatChannel = ChatChannel.Publicchannel });
+        Play.Until(() => IsInTheLobby(), what: "the words");
+        UIViewManager.Instance.OpenUI(UINames.UIChat);
+        SceneTree.FindAny<UIChat>()!.worldToggle.isOn = true;
+        Play.Until(() => IsRead(), what: "the words in the chat");
+        Lobby.Send(new PullToBlacklistRequest { Account = nuisance.Account.account });
+        Play.Until(() => !IsInTheLobby() && !IsRead(), what: "peace");
+
+        static bool IsInTheLobby() => SceneTree.FindAll<UIChatOutsideView>().Exists(line => line.msgText?.Text.EndsWith("noise", StringComparison.Ordinal) == true);
+        static bool IsRead() => Lines.Contains("noise");
+    }
+
     /// <summary>It was lost without a word. The sender can't know whether only the answer is missing.</summary>
     [Theory]
     [InlineData(true)]

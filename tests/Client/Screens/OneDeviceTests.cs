@@ -213,6 +213,19 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal("getButton", UIFocus.Current?.Owner.Name);
     }
 
+    /// <summary>It stood on the tab that they had left, and the next press led back there.</summary>
+    [Fact]
+    public void Whoever_answers_what_a_page_asks_first_stands_on_its_tab()
+    {
+        Show(UINames.UIMessageBoxFindFriend, () => UIMessageBoxFindFriend.Show());
+        Tap(PadButton.Up);
+        Tap(PadButton.RightShoulder);
+        Loop.Run(1);
+        SceneTree.FindAny<UIMessageBoxProvince>()!.OnSelectThis(330000);
+        Loop.Run(0.5);
+        Assert.Equal("nearbyPeapleToggle", UIFocus.Current?.Owner.Name);
+    }
+
     /// <summary>The next press used to be for the jacket beside, and cost as much again.</summary>
     [Fact]
     public void Who_buys_a_jacket_stands_where_it_is_put_on()

@@ -86,6 +86,7 @@ public sealed partial class UIChat : UIView
         }
         Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);
+        Hook(ref UIEvents.OnAddBlacklist, OnBlocked, isOn);
         Hook(ref UIEvents.OnFriendStatusChanged, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnFriendPropertyChanged, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnFriendRemarksChanged, OnRemarkChanged, isOn);
@@ -132,6 +133,8 @@ public sealed partial class UIChat : UIView
     void OnFriendsChanged(string account) => isStale = true;
 
     void OnRemarkChanged(string account, string remark) => isStale = true;
+
+    void OnBlocked(string account) => ShowLines(); // at once, as some are gone
 
     void CloseChat() => UIViewManager.Instance.DestroyUI(UINames.UIChat);
 }

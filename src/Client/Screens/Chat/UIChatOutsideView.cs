@@ -68,6 +68,7 @@ public sealed class UIChatOutsideView : Component
     {
         ChatSystemData.OnGetNewChatMsg += OnGetNewChatMsg;
         ChatSystemData.OnReadANewChatMsg += OnReadANewChatMsg;
+        UIEvents.OnAddBlacklist += OnBlocked;
         PushTeamMessage += AddChange;
         lines.Clear();
         if (checkChannel.Contains(ChatChannel.Teamchannel)) ShowMissed();
@@ -80,6 +81,7 @@ public sealed class UIChatOutsideView : Component
     {
         ChatSystemData.OnGetNewChatMsg -= OnGetNewChatMsg;
         ChatSystemData.OnReadANewChatMsg -= OnReadANewChatMsg;
+        UIEvents.OnAddBlacklist -= OnBlocked;
         PushTeamMessage -= AddChange;
     }
 
@@ -98,6 +100,8 @@ public sealed class UIChatOutsideView : Component
     }
 
     void OnReadANewChatMsg(MsgData message) => ShowNew();
+
+    void OnBlocked(string account) => ShowNew();
 
     void ShowMissed()
     {

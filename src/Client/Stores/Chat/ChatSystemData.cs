@@ -144,14 +144,19 @@ public sealed partial class ChatSystemData : ComponentSingleton<ChatSystemData>
     protected override void OnCreate()
     {
         UIEvents.OnRemoveFriend += OnRemoveFriend;
+        UIEvents.OnAddBlacklist += OnBlocked;
         UIEvents.OnTeamInfomationChanged += OnTeamChanged;
     }
 
     protected override void OnDestroy()
     {
         UIEvents.OnRemoveFriend -= OnRemoveFriend;
+        UIEvents.OnAddBlacklist -= OnBlocked;
         UIEvents.OnTeamInfomationChanged -= OnTeamChanged;
     }
+
+    /// <summary>Nobody blocks somebody to go on reading their last words.</summary>
+    void OnBlocked(string account) => wordMsgList.RemoveAll(message => message.senderID == account);
 
     void OnTeamChanged()
     {

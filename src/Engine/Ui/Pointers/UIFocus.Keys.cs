@@ -85,6 +85,7 @@ public static partial class UIFocus
         if (Current is null) Begin();
         else Show(true);
         if (!IsForAllPages(Current)) Select(next);
+        before = here; // a question that the page begins with leads back to it, and not to the page before
         UIPointers.Tell<ISubmit>(next.Owner, h => h.OnSubmit());
     }
 

@@ -35,5 +35,5 @@ static class Relations
 
     /// <summary>The friend manager hears the answer and tells all who show this player.</summary>
     public static void Block(string account) =>
-        UIMessageBox.Warn("Code_AddBlackListTip", "UI_AddBlacklist", () => FlowScreens.Ask(new PullToBlacklistRequest { Account = account }));
+        UIMessageBox.Warn(IsFriend(account) ? "Code_AddBlackListTip" : "Code_AddBlackListTip2", "UI_AddBlacklist", () => FlowScreens.Ask(new PullToBlacklistRequest { Account = account }));
 }
