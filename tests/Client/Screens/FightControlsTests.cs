@@ -120,6 +120,24 @@ public sealed class FightControlsTests : ScreenTest
         Assert.False(wheel.emoticonGo.Active);
     }
 
+    /// <summary>Up opens them and means one of them then, so they stayed until one was sent.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_wants_no_sticker_after_all_presses_down_or_falls(bool falls)
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIFightHandles);
+        var wheel = SceneTree.FindAny<UIEmoticonButton>()!;
+        Loop.Run(0.1);
+        Devices.Post(new PadButtonEvent(0, PadButton.Up, true));
+        Loop.Run(0.1);
+        Assert.True(wheel.emoticonGo.Active);
+        if (falls) UIViewManager.Instance.HideUI(UINames.UIFightHandles);
+        else Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
+        Loop.Run(0.1);
+        Assert.False(wheel.emoticonGo.Active);
+    }
+
     [Fact]
     public void Who_fell_with_a_key_down_finds_its_button_as_big_as_before()
     {

@@ -444,7 +444,7 @@ public sealed class FightScreenTests : ScreenTest
         SceneTree.Create("rules").Add<GameManagerDemo>().InitForPlayer(1, GameManager.GameType.TeamLife);
         HumanData.AddPlayerData(new HumanActor(1, "Ann", "Ann", 10001, 0, 0), 1);
         UIEvents.OnOvertime?.Invoke(60);
-        Assert.Equal("Extra time! Whoever leads at 0:00 wins.", screen._notice.Text);
+        Assert.Equal(UITexts.Say("Fight_LastSeconds"), screen._notice.Text);
     }
 
     [Fact]

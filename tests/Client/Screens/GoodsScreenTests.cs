@@ -314,6 +314,29 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(seats.itemList[0].Owner, UIFocus.Current?.Owner);
     }
 
+    /// <summary>The focus stood on the button that buys a jacket.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_keeps_a_badge_after_all_stands_on_it(bool hasAnother)
+    {
+        var (old, other) = (BadgeStaticData.BadgeList[0].ID, BadgeStaticData.BadgeList[1].ID);
+        var mine = new RoleInitView { BadgePageMap = { [1] = Jacket(old) } };
+        if (hasAnother) mine.Items.Add(new ItemView { Id = 1, TemplateId = other, Count = 1 });
+        Fill(mine);
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
+        Hand.Tap(Key.Right);
+        UIFocus.Select(seats.itemList[0].Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        UIFocus.Select(SceneTree.FindAll<UIButton>().Single(button => button.Get<UIGraphic>()?.Words == UITexts.Say("Badge_Swap")));
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.5);
+        Hand.Tap(Key.Escape);
+        Loop.Run(0.5);
+        Assert.Equal(seats.itemList[0].Owner, UIFocus.Current?.Owner);
+    }
+
     /// <summary>It went with the finger, and a click on the eye seemed to do nothing.</summary>
     [Fact]
     public void A_click_on_a_jackets_eye_tells_long_enough_what_its_badges_do()

@@ -30,9 +30,9 @@ public sealed class UIBadgeEquip : Component
     {
         (BadgeManager.currentSeatID, swapped) = (seat, isSwapping ? BadgeManager.currentPageData.badgeDic.GetValueOrDefault(seat) : 0);
         Open();
-        if (!uiBadgeEquipBag.Owner.Active || uiBadgeEquipBag.First is not { } first) return;
+        if (!uiBadgeEquipBag.Owner.Active) return;
         UIFocus.ComeBackTo(itemList[seat - 1].Get<UIButton>()!);
-        UIFocus.GoInto(first);
+        if (uiBadgeEquipBag.First is { } first) UIFocus.GoInto(first);
     }
 
     void ShowPane(int badge)

@@ -129,8 +129,8 @@ partial class UIFight
 
     static (string? Shout, string Note) WordsForOvertime(float seconds)
     {
-        if (IsCutShort(seconds)) return (null, "Fight_RobotsLeft");
         bool isEachAlone = SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false }; // there one more fall decides nothing
+        if (IsCutShort(seconds)) return (null, isEachAlone ? "Fight_RobotsLeftAlone" : "Fight_RobotsLeft");
         if (isEachAlone) return (null, "Fight_LastSeconds");
         return UIFightData.RecentGameType switch
         {

@@ -8,7 +8,7 @@ namespace Knockabout.Client.Screens;
 
 /// <summary>
 /// The wheel with the player's three stickers. A tap opens it and a tap on one shows it; a finger can also hold, go there and let go.
-/// Keys open it in the same way, and then 1, 2 and 3 choose, or left, up and right on a gamepad.
+/// Keys open it in the same way, and then 1, 2 and 3 choose, or left, up and right on a gamepad, where down closes it.
 /// </summary>
 public sealed class UIEmoticonButton : Component
 {
@@ -58,6 +58,9 @@ public sealed class UIEmoticonButton : Component
             foreach (var input in Devices.Events) Press(input);
     }
 
+    /// <summary>Whoever falls comes back without it.</summary>
+    protected override void OnDisable() => Open(false);
+
     Emoticon?[] Chosen()
     {
         var own = UIPlayerData.BaseData.UsedEmoticons.Select(id => UIPlayerData.EmoticonData.GetEmoticon(id)?.Emoticon).ToList();
@@ -90,6 +93,7 @@ public sealed class UIEmoticonButton : Component
         };
         if (IsOpen && slot >= 0) Play(slot);
         else if (button == FightButton.Sticker) Open(!IsOpen);
+        else if (input is PadButtonEvent { IsDown: true, Button: PadButton.Down }) Open(false); // up, which has opened it, means a sticker now
     }
 
     void Open(bool isOpen) => emoticonGo.Active = isOpen && _seconds <= 0;
