@@ -26,7 +26,8 @@ public sealed class VoiceView : Component
     public SceneObject micCloseObject = null!;
 
     /// <summary>Out of whatever room the player was in before. The lobby tells the others who speaks with that number.</summary>
-    public void Join(string room)
+    /// <param name="knowsOfMic">They have just read there that their microphone is open.</param>
+    public void Join(string room, bool knowsOfMic = false)
     {
         VoiceServiceTools.Init();
         Leave();
@@ -36,12 +37,15 @@ public sealed class VoiceView : Component
             if (isIn) Introduce(member);
             else Log.Error("初始化语音失败");
             if (!isIn) SwitchAllOff();
-            else if (this.Exists()) Init();
+            else if (this.Exists()) Init(knowsOfMic);
         });
     }
 
+    /// <summary>Somebody else fights at the player's side, and everybody doesn't fight alone.</summary>
+    public static bool HasCompany => !UIFightPrepareData.FightType.IsEachAlone() && UIFightPrepareData.TeamInfo.Count != 1;
+
     /// <summary>With those who fight at the same side.</summary>
-    public void JoinSide() => Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}");
+    public void JoinSide() => Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}", knowsOfMic: UIFightPrepareData.RoomInformation is not null);
 
     /// <summary>After a gap in the line: the room may have been given up, or the lobby has missed who speaks there.</summary>
     public static void ComeBack()
@@ -51,13 +55,13 @@ public sealed class VoiceView : Component
     }
 
     /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then, and says so.</summary>
-    public void Init()
+    void Init(bool knowsOfMic)
     {
         SwitchOff();
         if (!VoiceServiceTools.IsInRoom) return;
         if (!PlayerPrefsManager.HasIsVoiceOpenKey || PlayerPrefsManager.IsVoiceOpen) OpenVoice(true);
         if (UIFightData.IsVoiceOpen && PlayerPrefsManager.HasIsMicOpenKey && PlayerPrefsManager.IsMicOpen) OpenMic(true);
-        if (UIFightData.IsMICOpen) CallAfter(SlideSeconds, TellOfMic);
+        if (UIFightData.IsMICOpen && !knowsOfMic) CallAfter(SlideSeconds, TellOfMic);
     }
 
     /// <summary>The buttons stay in use: whoever presses them while there is no room is told so.</summary>

@@ -80,7 +80,7 @@ public sealed partial class UIFight : UIView
 
     void OpenVoices()
     {
-        voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && !UIFightPrepareData.FightType.IsEachAlone();
+        voiceView.Owner.Active = UIFightData.Kind == MatchKind.Online && VoiceView.HasCompany;
         if (voiceView.Owner.Active && !VoiceServiceTools.IsInRoom) voiceView.JoinSide(); // who comes back has missed the choice of puppets
     }
 

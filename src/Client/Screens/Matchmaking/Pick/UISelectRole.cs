@@ -52,8 +52,7 @@ public sealed partial class UISelectRole : UIView
         HideSkills();
         ShowMap();
         ShowTeam();
-        // Robots have nothing to say, and in some matches everybody is alone.
-        voiceObject.Active = !LocalMatch.IsOn && !UIFightPrepareData.FightType.IsEachAlone();
+        voiceObject.Active = !LocalMatch.IsOn && VoiceView.HasCompany; // robots have nothing to say
         ShowProp();
     }
 
