@@ -14,6 +14,9 @@ public static partial class Lobby
     /// <summary>An answer doesn't say what was asked, so of each kind only the first is on its way and the others wait for their turn.</summary>
     static readonly List<Question> open = [];
 
+    /// <summary>Their screens have been told that no answer came. If it comes after all, what it grants is the player's.</summary>
+    static readonly List<Question> overdue = [];
+
     sealed record Question(Type Kind, Component Asker, IMessage Request, Action<IMessage?> End);
 
     /// <summary>
@@ -25,7 +28,7 @@ public static partial class Lobby
     /// <param name="onGranted">Only if the lobby agreed.</param>
     /// <param name="learn">What the stores have to know besides what has changed. Also if the screen has closed meanwhile.</param>
     /// <param name="learnRefusal">Hears why the lobby refused, as some reasons mean that the stores are out of date. Also if the screen has closed meanwhile.</param>
-    /// <param name="onEnd">In any case, also when the line was cut and the answer never comes.</param>
+    /// <param name="onEnd">In any case, also when the line was cut and the answer never comes; once more when it comes too late.</param>
     /// <returns>Whether the question is new and will be answered.</returns>
     public static bool Ask<TAnswer>(Component asker, IMessage request, Action<TAnswer>? onGranted = null, Action? onEnd = null, Told rewards = Told.ByBox, Action<TAnswer>? learn = null, Action<int>? learnRefusal = null) where TAnswer : IMessage
     {
@@ -73,6 +76,7 @@ public static partial class Lobby
     {
         var dropped = open.ToArray();
         open.Clear();
+        overdue.Clear();
         foreach (var question in dropped) Loop.Guard(() => question.End(null));
     }
 
@@ -85,15 +89,23 @@ public static partial class Lobby
     static IEnumerator LosePatience(Question question)
     {
         yield return Wait.RealSeconds(Patience);
-        if (open.Contains(question)) NetworkManager.Screens.Say("View_NoAnswer");
+        if (!open.Contains(question)) yield break;
+        overdue.Add(question);
+        if (question.Asker.Exists()) NetworkManager.Screens.Say("View_NoAnswer");
         Finish(question, null);
     }
 
-    static void Hear<TAnswer>(TAnswer answer) where TAnswer : IMessage => Finish(open.Find(question => question.Kind == typeof(TAnswer)), answer);
-
-    static void Finish(Question? question, IMessage? answer)
+    static void Hear<TAnswer>(TAnswer answer) where TAnswer : IMessage
     {
-        if (question is null || !open.Remove(question)) return;
+        if (open.Find(IsMeant) is { } awaited) Finish(awaited, answer);
+        else if (overdue.Find(IsMeant) is { } late && overdue.Remove(late)) late.End(answer);
+
+        static bool IsMeant(Question question) => question.Kind == typeof(TAnswer);
+    }
+
+    static void Finish(Question question, IMessage? answer)
+    {
+        if (!open.Remove(question)) return;
         if (open.Find(next => next.Kind == question.Kind) is { } next) Pose(next);
         question.End(answer);
     }

@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 using Knockabout.Protocol;
@@ -206,6 +207,27 @@ public sealed class ReconnectTests : LobbyGame
         Assert.True(Redeem());
         Play.Until(() => ended == 2, seconds: 20);
         Assert.Equal((1, "View_NoAnswer"), (granted, string.Join(" ", screens.Asked)));
+    }
+
+    /// <summary>The gems came at the next login only.</summary>
+    [Fact]
+    public void What_the_lobby_grants_too_late_is_the_players_all_the_same()
+    {
+        Server.Knobs.AnswerDelay = 16;
+        Redeem();
+        Play.Until(() => UIPlayerData.BagData.ShopCoin == 50, seconds: 20);
+        Assert.Equal((1, 2, "View_NoAnswer"), (granted, ended, string.Join(" ", screens.Asked)));
+    }
+
+    [Fact]
+    public void Whoever_has_left_a_screen_hears_nothing_of_what_it_asked_in_vain()
+    {
+        Server.Knobs.LoseNext(nameof(UseCdkRequest));
+        var screen = SceneTree.Create("screen");
+        Lobby.Ask<UseCdkResponse>(screen.Add<CanvasGroup>(), new UseCdkRequest { Cdk = "KNOCKABOUT" });
+        screen.Destroy();
+        Play.For(16);
+        Assert.Empty(screens.Asked);
     }
 
     [Fact]
