@@ -110,7 +110,7 @@ public sealed class VoiceView : Component
 
     void OnClickMic()
     {
-        if (!UIFightData.IsMICOpen && !UIFightData.IsVoiceOpen)
+        if (VoiceServiceTools.IsInRoom && !UIFightData.IsMICOpen && !UIFightData.IsVoiceOpen)
         {
             Tell("Lab_NeedVoice:需要开启语音功能", micButton, UIMessageBoxButtonTip.Direction.Top);
             return;

@@ -91,19 +91,21 @@ public sealed class FightNoticeTests : PracticeGame
         Assert.Equal(isTold, fight.noticeObject.Active && fight._notice.Text == UITexts.Say("Fight_PropWaits"));
     }
 
-    /// <summary>Each press began the wait for an answer anew.</summary>
+    /// <summary>Each press began the wait for an answer anew. Later the words began anew each second, and kept all other news waiting.</summary>
     [Fact]
-    public void Whoever_hammers_for_a_prop_on_a_tricycle_reads_why_it_waits()
+    public void Whoever_hammers_for_a_prop_on_a_tricycle_reads_once_why_it_waits()
     {
+        int told = 0;
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIEvents.ChangeFightButtonState += (button, _, _) => told += button == BaseStatus.bsInstantProp ? 1 : 0;
         Me!.EmptyPockets();
         Me.PickUpTargetProp(Tricycle, "bike", 1);
-        for (int press = 0; press < 4; press++)
+        for (int press = 0; press < 6; press++)
         {
             Tap(Key.O);
             Loop.Run(0.5);
         }
-        Assert.True(fight.noticeObject.Active);
+        Assert.Equal((true, 1), (fight.noticeObject.Active, told));
         Assert.Equal(UITexts.Say("Fight_PropWaits"), fight._notice.Text);
     }
 

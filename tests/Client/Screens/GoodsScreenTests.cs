@@ -351,6 +351,35 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.False(box.detail.Owner.Active);
     }
 
+    /// <summary>It lay over "Wear" until it went by itself, and over the eye of a jacket in the lower row, where keys lost their place.</summary>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(7, true)]
+    public void What_a_jackets_badges_do_goes_at_a_press(int page, bool byKeys)
+    {
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(0), [page] = new() { Id = page, Index = page, BadgeMap = { [1] = BadgeStaticData.BadgeList[0].ID } } } });
+        var box = UIMessageBoxBadgePage.Show()!;
+        Loop.Run(0.5);
+        var jacket = box.itemList[page - 1];
+        if (byKeys)
+        {
+            Hand.Tap(Key.Right);
+            UIFocus.Select(jacket.detail);
+            Hand.Tap(Key.Enter);
+            Loop.Run(0.5);
+            Hand.Tap(Key.Enter);
+        }
+        else
+        {
+            Hand.Press(jacket.detail.Owner);
+            Loop.Run(0.7);
+            Hand.Press(jacket.edit);
+        }
+        Loop.Run(0.1);
+        Assert.False(box.detail.Owner.Active);
+        if (byKeys) Assert.Equal(jacket.detail, UIFocus.Current);
+    }
+
     static RoleBadgePageView Jacket(int badge) => new() { Id = 1, Index = 1, BadgeMap = { [1] = badge } };
 
     public override void Dispose()

@@ -54,14 +54,16 @@ public sealed class VoiceTests : FlowGame
     }
 
     /// <summary>Behind a router that lets no voices through both buttons were grey, and nobody knew why.</summary>
-    [Fact]
-    public void Where_there_are_no_voices_the_buttons_say_so()
+    [Theory]
+    [InlineData("voiceButton")]
+    [InlineData("micButton")]
+    public void Where_there_are_no_voices_the_buttons_say_so(string button)
     {
         UICommonData.VoicePort = 0;
         OpenRoom();
         Play.Until(() => SceneTree.FindAny<VoiceView>() is not null);
         Loop.Run(1);
-        Press("voiceButton");
+        Press(button);
         Assert.Equal(UITexts.Say("Lab_VoiceError"), SceneTree.FindAny<UIMessageBoxButtonTip>()?.message?.Text);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class HumanController
 {
     const double generalHumanActionLifeTime = 1;
 
+    /// <summary>Whoever hammers on has read so long why it waits.</summary>
+    const double SecondsToReadWhy = 3;
+
     /// <summary>A button that was pressed a moment too early: it works as soon as it can. The latest one counts.</summary>
     HumanActionRecord? pendingAction;
 
@@ -48,7 +51,7 @@ public sealed partial class HumanController
         if (Clock.RealTime - action.WaitsSince > generalHumanActionLifeTime)
         {
             TellWhatWaits(action.Type);
-            action = action with { WaitsSince = Clock.RealTime };
+            action = action with { WaitsSince = Clock.RealTime + SecondsToReadWhy };
         }
         if (!isTooOld) pendingAction ??= action;
     }
