@@ -18,6 +18,9 @@ public sealed class VoiceView : Component
     /// <summary>So long the bar with the buttons is on its way in when a screen opens.</summary>
     const float SlideSeconds = 0.5f;
 
+    /// <summary>Among whom the player was told last that their microphone is open.</summary>
+    static string? toldAmong;
+
     public UIButton voiceButton = null!;
     public UIButton micButton = null!;
     public SceneObject voiceOutside = null!;
@@ -26,8 +29,7 @@ public sealed class VoiceView : Component
     public SceneObject micCloseObject = null!;
 
     /// <summary>Out of whatever room the player was in before. The lobby tells the others who speaks with that number.</summary>
-    /// <param name="knowsOfMic">They have just read there that their microphone is open.</param>
-    public void Join(string room, bool knowsOfMic = false)
+    public void Join(string room)
     {
         VoiceServiceTools.Init();
         Leave();
@@ -37,15 +39,17 @@ public sealed class VoiceView : Component
             if (isIn) Introduce(member);
             else Log.Error("初始化语音失败");
             if (!isIn) SwitchAllOff();
-            else if (this.Exists()) Init(knowsOfMic);
+            else if (this.Exists()) Init();
         });
     }
+
+    static string? Company => UIFightPrepareData.RoomInformation?.RoomId ?? UIFightPrepareData.TeamInformation?.TeamId;
 
     /// <summary>Somebody else fights at the player's side, and everybody doesn't fight alone.</summary>
     public static bool HasCompany => !UIFightPrepareData.FightType.IsEachAlone() && UIFightPrepareData.TeamInfo.Count != 1;
 
     /// <summary>With those who fight at the same side.</summary>
-    public void JoinSide() => Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}", knowsOfMic: UIFightPrepareData.RoomInformation is not null);
+    public void JoinSide() => Join($"{UIFightPrepareData.GameID}_{(int)UIFightPrepareData.TeamType}");
 
     /// <summary>After a gap in the line: the room may have been given up, or the lobby has missed who speaks there.</summary>
     public static void ComeBack()
@@ -54,14 +58,15 @@ public sealed class VoiceView : Component
         else if (VoiceServiceTools.Room is not "" and var room) SceneTree.FindAny<VoiceView>()?.Join(room);
     }
 
-    /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then, and says so.</summary>
-    void Init(bool knowsOfMic)
+    /// <summary>Friends are heard unless the player wanted quiet the last time; the microphone is on only if it was then, and says so once in each room or team.</summary>
+    void Init()
     {
         SwitchOff();
         if (!VoiceServiceTools.IsInRoom) return;
         if (!PlayerPrefsManager.HasIsVoiceOpenKey || PlayerPrefsManager.IsVoiceOpen) OpenVoice(true);
         if (UIFightData.IsVoiceOpen && PlayerPrefsManager.HasIsMicOpenKey && PlayerPrefsManager.IsMicOpen) OpenMic(true);
-        if (UIFightData.IsMICOpen && !knowsOfMic) CallAfter(SlideSeconds, TellOfMic);
+        bool isKnown = Company is not null && Company == toldAmong;
+        if (UIFightData.IsMICOpen && !isKnown) CallAfter(SlideSeconds, TellOfMic);
     }
 
     /// <summary>The buttons stay in use: whoever presses them while there is no room is told so.</summary>
@@ -142,7 +147,11 @@ public sealed class VoiceView : Component
         (micOutside.Active, micCloseObject.Active) = (UIFightData.IsMICOpen, !UIFightData.IsMICOpen);
     }
 
-    void TellOfMic() => Tell(UIFightData.IsMICOpen ? "Lab_MicClosed:麦克风已开启" : "Lab_MicOpend:麦克风已关闭", micButton, UIMessageBoxButtonTip.Direction.Top);
+    void TellOfMic()
+    {
+        if (UIFightData.IsMICOpen) toldAmong = Company;
+        Tell(UIFightData.IsMICOpen ? "Lab_MicClosed:麦克风已开启" : "Lab_MicOpend:麦克风已关闭", micButton, UIMessageBoxButtonTip.Direction.Top);
+    }
 
     static void Tell(string what, UIButton about, UIMessageBoxButtonTip.Direction side) => UIMessageBoxButtonTip.Show(what, about.Get<RectTransform>(), side, TipSeconds);
 }

@@ -45,12 +45,20 @@ public sealed class VoiceTests : FlowGame
 
     /// <summary>They have switched it on in another room, perhaps days ago.</summary>
     [Fact]
-    public void Whoever_comes_into_a_room_with_an_open_microphone_is_told()
+    public void Whoever_comes_into_a_room_with_an_open_microphone_is_told_once()
     {
         (PlayerPrefsManager.IsVoiceOpen, PlayerPrefsManager.IsMicOpen) = (true, true);
-        OpenRoom();
+        var room = OpenRoom();
         Until(() => parrot.IsOpen);
-        Until(() => SceneTree.FindAny<UIMessageBoxButtonTip>()?.message?.Text == UITexts.Say("Lab_MicClosed:麦克风已开启"));
+        Until(IsTold);
+        Until(() => !IsTold());
+        SceneTree.FindAny<VoiceView>()!.Join(room); // as after each match
+        Until(() => !parrot.IsOpen);
+        Until(() => parrot.IsOpen);
+        Play.For(1);
+        Assert.False(IsTold());
+
+        static bool IsTold() => SceneTree.FindAny<UIMessageBoxButtonTip>()?.message?.Text == UITexts.Say("Lab_MicClosed:麦克风已开启");
     }
 
     /// <summary>Behind a router that lets no voices through both buttons were grey, and nobody knew why.</summary>
