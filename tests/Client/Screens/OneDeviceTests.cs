@@ -227,15 +227,20 @@ public sealed class OneDeviceTests : FlowGame
     }
 
     /// <summary>The next press used to be for the jacket beside, and cost as much again.</summary>
-    [Fact]
-    public void Who_buys_a_jacket_stands_where_it_is_put_on()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.5)] // the wait lies over it by then
+    public void Who_buys_a_jacket_stands_where_it_is_put_on(double seconds)
     {
+        Server.Knobs.AnswerDelay = seconds;
         Show(UINames.UIMessageBoxBadgePage, () => UIMessageBoxBadgePage.Show());
         var jacket = SceneTree.FindAny<UIMessageBoxBadgePage>()!.itemList[1];
         Seek("unlock");
         Assert.Same(jacket.unlock.Owner, UIFocus.Current?.Owner);
         Tap(PadButton.South);
         Loop.Run(1);
+        Assert.Equal("leftButton", UIFocus.Current?.Owner.Name); // gems don't go by a hasty press
+        Tap(PadButton.Right);
         Tap(PadButton.South);
         Play.Until(() => jacket.edit.Active, 5, "the jacket");
         Loop.Run(0.5);

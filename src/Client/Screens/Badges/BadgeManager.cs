@@ -78,9 +78,6 @@ static class BadgeManager
     public static void BuyPage(Component asker, int page, Action? next = null)
     {
         var question = UIUtilities.Say("购买第{0}页徽章页？", page, TOTAL_BADGE_ITEM) + "\n" + UIItemPrice.Say("Badge_PagePrice", PagePrice, ItemStaticData.ShopCoinID);
-        UIMessageBox.Show(question, "购买徽章页", null, answer =>
-        {
-            if (answer == DialogResult.Confirm) Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page }, _ => next?.Invoke());
-        }, MessageBoxButtons.ConfirmCancel);
+        UIMessageBox.Warn(question, "购买徽章页", () => Lobby.Ask<UnlockNewBadgePageResponse>(asker, new UnlockNewBadgePageRequest { PageIndex = page }, _ => next?.Invoke()));
     }
 }

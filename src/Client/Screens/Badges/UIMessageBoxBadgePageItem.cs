@@ -48,7 +48,7 @@ public sealed class UIMessageBoxBadgePageItem : Component
     void OnClickRename() => UIMessageBoxRenameBadgePage.Show(page!);
 
     /// <summary>The next press is for the new jacket, and buys no other.</summary>
-    void OnClickUnlock() => BadgeManager.BuyPage(this, page!.index, () => UIFocus.GoOnTo(edit.Get<UIButton>()!));
+    void OnClickUnlock() => BadgeManager.BuyPage(this, page!.index, () => UIFocus.Replace(unlock.Get<UIButton>()!, edit.Get<UIButton>()!));
 
     void OnDownDetail() => Box.ShowDetail(page!, detail.Owner);
 

@@ -51,6 +51,7 @@ public sealed class UIMessageBoxSell : UIMessageBox
     {
         chipCached = data as UIPlayerItem;
         sellCount = 1;
+        if (Most == 1) UIFocus.Suggest(sellButton); // there is nothing to add
         if (chipCached?.itemData is not { } row) return;
         icon.SetIcon(row.quality, row.itemIcon, chipCached.GetPieceType != PieceTypes.NotPiece);
         (itemName.Text, ownerCount.Text) = (UITexts.Say(row.itemName), $"{chipCached.Count}");

@@ -13,6 +13,7 @@ namespace Knockabout.Client.Screens;
 /// <summary>What the puppet brings along: its skills and a prop.</summary>
 public sealed partial class UISelectRole
 {
+    public UIText roleName = null!;
     public SceneObject skillPanel = null!;
     public UIImage skillImage = null!;
     public UIText skillName = null!;
@@ -54,6 +55,7 @@ public sealed partial class UISelectRole
 
     void ShowSkills(Role role)
     {
+        roleName.Text = UITexts.Say(role.roleName);
         skill.Show(role.skillID);
         bool isHalfFull = GameManagerDemo.BringsEnergy((GameManager.GameType)UIFightPrepareData.ViewFightType);
         skillKind.Text = UITexts.Say(isHalfFull ? "Select_GreatHalf" : "Select_Great");
