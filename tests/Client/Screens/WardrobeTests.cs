@@ -232,15 +232,17 @@ public sealed class WardrobeTests : FlowGame
         Play.Until(() => page._wheel.Active, 5, "the wheel");
     }
 
-    /// <summary>Comes from elsewhere: the dialog says so, and its button is out of use.</summary>
-    [Fact]
-    public void What_isnt_for_sale_cant_be_paid()
+    /// <summary>Comes from elsewhere: the dialog says so, and has no button that nobody can press.</summary>
+    [Theory]
+    [InlineData("Suit_Sailor", false)]
+    [InlineData("Suit_Chef", true)]
+    public void What_isnt_for_sale_cant_be_paid(string outfit, bool isForSale)
     {
         Press("skinButtonObject");
         Press("tabToggle1");
-        Click<UIRoleSkinItem>(cell => cell.nameText.Text, "Suit_Sailor");
+        Click<UIRoleSkinItem>(cell => cell.nameText.Text, outfit);
         Press("saveBtn");
-        Assert.False(SceneTree.FindAny<UIMessageBoxBuyCloth>()!.payButton!.Interactable);
+        Assert.Equal(isForSale, SceneTree.FindAny<UIMessageBoxBuyCloth>()!.payButton!.Owner.Active);
     }
 
     /// <summary>The dialog told them to sew, and only had a grey button to buy.</summary>

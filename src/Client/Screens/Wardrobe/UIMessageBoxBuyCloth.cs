@@ -17,8 +17,12 @@ public sealed class UIMessageBoxBuyCloth : UIMessageBoxBuy
     }
 
     /// <summary>Pieces of an outfit are bought with the outfit, once.</summary>
-    public override void SetData(object? data) => ShowList([.. ((Dictionary<SkinSubTypes, int>)data!).Values.Select(RoleSkinStaticData.GetRoleSkinByID).OfType<RoleSkin>()
-        .Select(skin => skin.Unlock == UnlockTypes.Inherit && int.TryParse(skin.unlockParameter, out int outfit) ? RoleSkinStaticData.GetRoleSkinByID(outfit) ?? skin : skin).Distinct()]);
+    public override void SetData(object? data)
+    {
+        ShowList([.. ((Dictionary<SkinSubTypes, int>)data!).Values.Select(RoleSkinStaticData.GetRoleSkinByID).OfType<RoleSkin>()
+            .Select(skin => skin.Unlock == UnlockTypes.Inherit && int.TryParse(skin.unlockParameter, out int outfit) ? RoleSkinStaticData.GetRoleSkinByID(outfit) ?? skin : skin).Distinct()]);
+        payButton!.Owner.Active = Owner.GetAllInChildren<UIMessageBoxBuyClothItem>().Exists(line => line.IsForSale); // each line says how else to get it
+    }
 
     internal void Sew(RoleSkin skin)
     {

@@ -18,6 +18,8 @@ public sealed class UIMessageBoxBuyClothItem : UIMessageBoxBuyItem
 
     RoleSkin? skin;
 
+    public bool IsForSale => toggleBtn.Owner.IsActive;
+
     public override void OpenRoleSkin(RoleSkin skin, Action? mOnValueChanged)
     {
         base.OpenRoleSkin(skin, mOnValueChanged);
