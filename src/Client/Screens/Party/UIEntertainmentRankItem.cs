@@ -27,7 +27,7 @@ public sealed class UIEntertainmentRankItem : BaseScrollCellProp
     public void SetInformation(PlayerEntertainmentRankView player, int rank)
     {
         _uid = player.Account;
-        (_name.Text, _score.Text) = (UIUtilities.NameOf(player.Name), $"{player.Score}");
+        (_name.Text, _score.Text) = (UIUtilities.NameOf(player.Account, player.Name), $"{player.Score}");
         _headIcon.SetPortrait(player.Icon);
         bool hasMedal = rank is > 0 and <= Medals;
         (_levelBack.Owner.Active, _level.Owner.Active) = (hasMedal, !hasMedal);

@@ -18,7 +18,7 @@ public sealed class UISupportHeadIcon : Component
     {
         (cachedData, onSelectThis) = (data, mOnSelectThis);
         headIcon.SetHeadIcon(data.HeadImage, data.HeadBorder);
-        nicknameText.Text = UIUtilities.NameOf(data.Name);
+        nicknameText.Text = UIUtilities.NameOf(data.Account, data.Name);
         supportTimesText.Text = $"{(isWeek ? data.SupportTimesForWeak : data.SupportTimesForSum)}";
     }
 

@@ -42,7 +42,7 @@ public sealed class UIRankingItem : Component, IDynamicScrollViewItem
         account = view.Account;
         ShowPlace(place);
         headIcon.SetHeadIcon(view.HeadImage, view.HeadFrame);
-        (nickname.Text, level.Text) = (UIUtilities.NameOf(view.Name), view.Level > 0 ? $"Lv{view.Level}" : "");
+        (nickname.Text, level.Text) = (UIUtilities.NameOf(view.Account, view.Name), view.Level > 0 ? $"Lv{view.Level}" : "");
         // The party games' ranking knows neither.
         bool isParty = place.rankID == UIRankingData.Party;
         level.Owner.Active = !isParty;
