@@ -29,10 +29,17 @@ public sealed class UIActivitySwapItem : Component
         var price = offer.Price.ToArray();
         for (int i = 0; i < needs.Length; i++)
         {
-            if (i < price.Length) needs[i].Open("item", price[i].ItemID, $"{UIPlayerData.BagData.GetItemCount(price[i].ItemID)}/{price[i].Count}", null);
+            if (i < price.Length) ShowNeed(needs[i], price[i].ItemID, price[i].Count);
             else needs[i].Close();
         }
         swapButton.Interactable = offer.IsUnlimited || left > 0;
+    }
+
+    static void ShowNeed(UIGift cell, int item, int count)
+    {
+        int held = UIPlayerData.BagData.GetItemCount(item);
+        cell.Open("item", item, $"{held}/{count}", null);
+        cell.Get<UIImage>()!["tone"] = held < count ? "coral" : null;
     }
 
     void OnClickSwap()

@@ -80,13 +80,13 @@ static class Controls
     /// <summary>Tabs side by side lie in a groove; tabs below one another are blocks.</summary>
     static bool Below(UIGraphic it) => it.Rect.Parent?.Flow?.Flow == Flow.Column;
 
-    /// <summary>Something to own, in the colour of its rarity, with its name below and its count in the corner.</summary>
+    /// <summary>Something to own, in the colour of its rarity, with its name below and its count in the corner, in a tone of its own if it has one.</summary>
     public static void Item(UIGraphic it, SKCanvas canvas)
     {
         var rarity = Enum.TryParse<Rarity>(it["rarity"], true, out var known) ? known : Rarity.Common;
         var window = ItemFrame.Paint(canvas, it.Box, rarity, it.Icon ?? Icons.Of(""), it["icon"]?.StartsWith("heads/", StringComparison.Ordinal) ?? false, it.Words, it.Look);
         if (it.Is("piece")) IconPen.Paint(canvas, Icons.Of("Patch"), Brush.Box(it.Box.Left + 4, it.Box.Top + 4, 40, 40));
-        if (it["count"] is { Length: > 0 } count) Lettering.Display(canvas, char.IsDigit(count[0]) && !count.Contains('/') ? "×" + count : count, it.Box.Right - 14, window.Bottom - 14, Body, Cream, 1);
+        if (it["count"] is { Length: > 0 } count) Lettering.Display(canvas, char.IsDigit(count[0]) && !count.Contains('/') ? "×" + count : count, it.Box.Right - 14, window.Bottom - 14, Body, it["tone"] is { } tone ? Tones.Of(tone) : Cream, 1);
         if (it.On) IconPen.Paint(canvas, Icons.Of("Check"), Brush.Box(it.Box.Right - 34, it.Box.Top - 10, 44, 44));
     }
 
