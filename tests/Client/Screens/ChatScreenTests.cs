@@ -45,6 +45,17 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal(Field.Owner, UIFocus.Current?.Owner); // or the next line is lost, if it is pasted
     }
 
+    /// <summary>Far down the list; only a click there moved it.</summary>
+    [Fact]
+    public void Whoever_writes_to_a_friend_from_their_card_sees_them_among_many()
+    {
+        for (int i = 0; i < 20; i++) UIPlayerData.FriendData.AddEachFollow(new SocialUserInfo { Account = $"friend{i}" });
+        ChatDoors.OpenTalk("friend19");
+        Await(UINames.UIChat, "emojiBtn");
+        var open = SceneTree.FindAll<UIChatFriendItem>().Single(row => row.myButton.On);
+        Assert.True(open.Owner.GetInParents<UIScroll>()!.Shows(open.Get<RectTransform>()!));
+    }
+
     [Fact]
     public void A_click_into_a_line_that_has_begun_leaves_it_whole()
     {

@@ -184,6 +184,23 @@ public sealed class PurchaseTests : FlowGame
         Assert.False(IsOpen(UINames.UIShopChestDetail));
     }
 
+    /// <summary>Its gifts came, but it stood there still, and the lobby refused to open it once more.</summary>
+    [Fact]
+    public void A_chest_that_the_lobby_opens_too_late_is_gone_from_the_shelf()
+    {
+        CallTheLocksmith();
+        Play.For(1.1);
+        Press("openBtnTransform");
+        Await(UINames.UIMessageBox, "rightButton"); // it costs gems
+        Press("rightButton");
+        Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
+        UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward); // which shows the chest
+        Server.Knobs.AnswerDelay = 16;
+        Press("leftBtnTransform");
+        Play.Until(() => IsOpen(UINames.UIMessageBoxReward), what: "the gifts");
+        Assert.Empty(UIPlayerData.ChestData.ChestList);
+    }
+
     /// <summary>The gems were spent, but the answer got lost: the clock counted on for hours, and another press was refused.</summary>
     [Fact]
     public void A_chest_that_the_lobby_has_unlocked_without_a_line_can_be_opened()

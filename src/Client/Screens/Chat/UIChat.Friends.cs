@@ -39,7 +39,6 @@ public sealed partial class UIChat
         ShowDraft();
         if (openFriend != answered) answered = Chat.HasNewsFrom(openFriend) ? openFriend : "";
         ShowTalk();
-        friendsItemList?.Reveal(cell => cell.myButton.On); // or nothing would tell whom one writes to
         // Right of the friends lies the way out, not the field.
         if (HasTalk && Devices.InUse == DeviceKind.Pad) UIFocus.Select(chatInputField);
     }

@@ -66,14 +66,13 @@ public sealed class UIShopChestAnimationView : Component
     /// <summary>A chest that the lobby doesn't open, or has opened while the line was cut, isn't waited for.</summary>
     void OnClickContinueBtn() => Lobby.Ask<OpenChestResponse>(this, new OpenChestRequest { Id = chestID }, answer =>
     {
-        UIPlayerData.ChestData.OpenChest(chestID);
         dataList = ChestItemData.All(answer.SkinPiece, answer.Items);
         buttonArea.Active = false;
         Play();
     }, () =>
     {
         if (dataList.Count == 0) UIShopChestDetail.GoBack();
-    }, Told.ByScreen);
+    }, Told.ByScreen, learn: _ => UIPlayerData.ChestData.OpenChest(chestID));
 
     void OnClickButton()
     {
