@@ -182,7 +182,7 @@ public sealed class OneDeviceTests : FlowGame
     [Fact]
     public void Who_has_used_something_up_goes_on_among_the_things()
     {
-        foreach (int goods in (int[])[Magnet, LuckyDip]) Lobby.Request<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [goods] = 1 } }, answer => Lobby.Apply(answer, Told.Not));
+        Lobby.Request<BuyGoodsResponse>(new BuyGoodsRequest { GoodsMap = { [Magnet] = 1, [LuckyDip] = 1 } }, answer => Lobby.Apply(answer, Told.Not));
         Play.Until(() => UIPlayerData.BagData.GetItemListByType("").Count() > 1, 5, "two kinds of things");
         Show(UINames.UIBag, null);
         for (int dips = 2; dips > 0; dips--)
