@@ -69,6 +69,10 @@ public sealed class FindingTests : FlowGame
         UIMessageBoxRadar.Show();
         UIViewManager.Instance.DestroyUI(Question());
         Play.Until(() => SceneTree.FindObject("hint")!.Get<UIText>()!.Text == UITexts.Say("Radar_Nowhere"), what: "the reason why nobody turns up");
+
+        UIMessageBoxLocation.Show(new SocialUserInfo(), _ => { });
+        UIViewManager.Instance.DestroyUI(Question());
+        Play.Until(() => !IsOpen(UINames.UIMessageBoxLocation), what: "no list without places");
     }
 
     /// <summary>The next letter took the place of them all.</summary>

@@ -37,7 +37,7 @@ public sealed class UIBadgeCell : Component
         if (isForSale) Buy(badge);
         else if (UIPlayerData.BagData.GetItemByID(badge.ID) is not { } owned) return;
         else if (owned.Count > BadgeManager.WornCount(badge.ID)) UIMessageBoxSell.Show(owned, null);
-        else UIMessageBoxToast.Show(badgeText.Text);
+        else UIMessageBoxToast.Show("Badge_InUse");
     }
 
     void Buy(Badge badge)

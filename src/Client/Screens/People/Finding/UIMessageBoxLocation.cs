@@ -43,7 +43,13 @@ public sealed class UIMessageBoxLocation : UIMessageBox
 
     void OnClickSearchBtn() => Search();
 
-    void Search() => LocationServiceManager.WithLocation(GetNearbyLocation);
+    void Search() => LocationServiceManager.WithLocation(GetNearbyLocation, GiveUp);
+
+    /// <summary>Whoever doesn't say roughly where they live has nothing to choose here.</summary>
+    void GiveUp()
+    {
+        if (this.Exists() && datas.Count == 1) CloseSelf();
+    }
 
     void GetNearbyLocation(float lat, float lng)
     {
