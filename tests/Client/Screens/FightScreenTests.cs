@@ -321,7 +321,7 @@ public sealed class FightScreenTests : ScreenTest
         UIEvents.OnUpdateScores?.Invoke([new("Ann") { bountyValue = 1 }, new("Bob")]);
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CountDown, GameManager.GameType.TeamBounty);
         UIEvents.OnUpdateScores?.Invoke([new("Ann"), new("Bob")]);
-        Assert.Equal("Throw off the rival with the star!", screen._notice.Text);
+        Assert.Equal(UITexts.Say("Fight_AimStar"), screen._notice.Text);
     }
 
     /// <summary>They looked in vain for whom to guard.</summary>
@@ -356,7 +356,7 @@ public sealed class FightScreenTests : ScreenTest
     [Fact]
     public void Nobody_reads_who_had_the_rivals_star_for_a_moment()
     {
-        const string aim = "Throw off the rival with the star!";
+        var aim = UITexts.Say("Fight_AimStar");
         (UIFightData.RecentGameType, HumanData.currentPlayerUID) = (GameManager.GameType.TeamBounty, "Ann");
         var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CountDown, GameManager.GameType.TeamBounty);
