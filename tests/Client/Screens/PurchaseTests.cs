@@ -169,12 +169,7 @@ public sealed class PurchaseTests : FlowGame
     [Fact]
     public void A_chest_that_is_open_already_leads_back_to_the_shelf()
     {
-        CallTheLocksmith();
-        Play.For(1.1);
-        Press("openBtnTransform");
-        Await(UINames.UIMessageBox, "rightButton"); // it costs gems
-        Press("rightButton");
-        Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
+        HurryChestUp();
         Server.Knobs.AnswerDelay = 1;
         Press("leftBtnTransform");
         Play.For(0.5);
@@ -188,12 +183,7 @@ public sealed class PurchaseTests : FlowGame
     [Fact]
     public void A_chest_that_the_lobby_opens_too_late_is_gone_from_the_shelf()
     {
-        CallTheLocksmith();
-        Play.For(1.1);
-        Press("openBtnTransform");
-        Await(UINames.UIMessageBox, "rightButton"); // it costs gems
-        Press("rightButton");
-        Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
+        HurryChestUp();
         UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward); // which shows the chest
         Server.Knobs.AnswerDelay = 16;
         Press("leftBtnTransform");
@@ -307,6 +297,16 @@ public sealed class PurchaseTests : FlowGame
         Press("backBtn");
         Play.Until(() => IsOpen(UINames.UIMessageBoxReward), what: "the gifts");
         Assert.True(IsOpen(UINames.UIMain));
+    }
+
+    void HurryChestUp()
+    {
+        CallTheLocksmith();
+        Play.For(1.1);
+        Press("openBtnTransform");
+        Await(UINames.UIMessageBox, "rightButton"); // it costs gems
+        Press("rightButton");
+        Play.Until(() => SceneTree.FindAny<UIShopChestAnimationView>() is { Owner.IsActive: true }, what: "the open lock");
     }
 
     /// <summary>For a small chest, which takes hours.</summary>
