@@ -41,6 +41,19 @@ public sealed class FriendTests : FlowGame
         Assert.False(IsOpen(UINames.UIMessageBoxCard));
     }
 
+    /// <summary>It sounded as if nobody had been blocked.</summary>
+    [Fact]
+    public void Whoever_blocks_the_one_they_have_searched_for_isnt_told_that_there_is_nobody()
+    {
+        OpenFriends();
+        var friend = UIPlayerData.FriendData.GetFriendList()[0];
+        Write("searchField", friend.Account);
+        AwaitRows(1);
+        Lobby.Send(new PullToBlacklistRequest { Account = friend.Account });
+        Play.Until(() => FriendTests.Names.Length > 1, what: "the others");
+        Assert.NotEqual(UITexts.Say("Lab_NoSearchResult"), Toast);
+    }
+
     [Fact]
     public void Whoever_was_blocked_is_off_the_list_after_peace_is_made()
     {

@@ -30,6 +30,9 @@ partial class UISocialization
     /// <summary>What was searched for. The field may hold half a name by now, while news of friends renew the list.</summary>
     string searchedFor = "";
 
+    /// <summary>The last search that has found somebody.</summary>
+    string foundFor = "";
+
     /// <summary>Then the pages are those of what was found, not of the whole list.</summary>
     public bool IsSearchingMode => searchedFor != ""
         || listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked
@@ -51,7 +54,7 @@ partial class UISocialization
 
     void ClearSearch()
     {
-        searchedFor = "";
+        (searchedFor, foundFor) = ("", "");
         searchField.SetSilently("");
         deleteSearchInput.Active = false;
     }

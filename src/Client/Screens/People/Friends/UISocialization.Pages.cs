@@ -88,7 +88,11 @@ partial class UISocialization
         sought = default;
         UISocialInfo.SetSocialInfo(listType, answer.SocialUserList);
         if (answer.SocialUserList.Count == 0) ShowNobody();
-        else ShowPeople(answer.Keyword);
+        else
+        {
+            foundFor = answer.Keyword;
+            ShowPeople(answer.Keyword);
+        }
         ShowPages();
         ShowList(true);
         if (listType == SocialType.Socialfun && Page == LastPage && !IsSearchingMode) UIPlayerData.FriendData.RemoveAllNewFans();
@@ -113,9 +117,10 @@ partial class UISocialization
     {
         if (searchedFor != "")
         {
+            bool isGone = searchedFor == foundFor; // whom the player has just blocked or left
             ClearSearch();
             RequestList();
-            UIMessageBoxToast.Show("Lab_NoSearchResult");
+            if (!isGone) UIMessageBoxToast.Show("Lab_NoSearchResult");
             return;
         }
         if (IsSearchingMode && listType == SocialType.Socialfollow)
