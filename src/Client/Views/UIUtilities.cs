@@ -34,8 +34,9 @@ public static class UIUtilities
     /// <summary>The same, unless the player calls them something else.</summary>
     public static string NameOf(string account, string name) => ChatText.Plain(UIPlayerData.FriendData.NameOf(account, name));
 
-    /// <summary>Says that the player has too few of something that they want to pay with.</summary>
-    public static void ShowTooFew(int itemID) => UIMessageBoxToast.Show(Say("Lab_NotEnough", UITexts.Say(ItemStaticData.GetItem(itemID)?.itemName ?? "")));
+    /// <summary>Says what the player has too few of to pay with.</summary>
+    public static void ShowTooFew(params IEnumerable<int> items) =>
+        UIMessageBoxToast.Show(Say("Lab_NotEnough", string.Join(UITexts.Say("UI_Comma"), items.Select(item => UITexts.Say(ItemStaticData.GetItem(item)?.itemName ?? "")))));
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

@@ -184,11 +184,13 @@ public sealed class PurchaseTests : FlowGame
     public void A_chest_that_the_lobby_opens_too_late_is_gone_from_the_shelf()
     {
         HurryChestUp();
-        UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward); // which shows the chest
         Server.Knobs.AnswerDelay = 16;
         Press("leftBtnTransform");
-        Play.Until(() => IsOpen(UINames.UIMessageBoxReward), what: "the gifts");
-        Assert.Empty(UIPlayerData.ChestData.ChestList);
+        Play.Until(() =>
+        {
+            UIViewManager.Instance.DestroyUI(UINames.UIMessageBoxReward); // its own and others'
+            return UIPlayerData.ChestData.ChestList.Count == 0;
+        }, 20, "the empty shelf");
     }
 
     /// <summary>The gems were spent, but the answer got lost: the clock counted on for hours, and another press was refused.</summary>

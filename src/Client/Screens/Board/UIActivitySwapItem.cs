@@ -45,8 +45,8 @@ public sealed class UIActivitySwapItem : Component
     void OnClickSwap()
     {
         if (offer is null) return;
-        int missing = offer.Price.FirstOrDefault(need => UIPlayerData.BagData.GetItemCount(need.ItemID) < need.Count).ItemID;
-        if (missing != 0) UIUtilities.ShowTooFew(missing);
+        int[] missing = [.. offer.Price.Where(need => UIPlayerData.BagData.GetItemCount(need.ItemID) < need.Count).Select(need => need.ItemID)];
+        if (missing.Length > 0) UIUtilities.ShowTooFew(missing);
         else swap?.Invoke(offer.ID);
     }
 }
