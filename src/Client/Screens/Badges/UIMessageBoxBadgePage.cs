@@ -9,12 +9,6 @@ namespace Knockabout.Client.Screens;
 /// <summary>All ten jackets: to wear, to name, to look at and to buy.</summary>
 public sealed class UIMessageBoxBadgePage : UIMessageBox
 {
-    /// <summary>Whoever presses longer has read the list meanwhile.</summary>
-    const float LongestClick = 0.5f;
-
-    /// <summary>How long it stays after a click.</summary>
-    const float GlanceSeconds = 4;
-
     public UIMessageBoxBadgePageItem[] itemList = [];
     public UIBadgePageDetail detail = null!;
 
@@ -34,10 +28,11 @@ public sealed class UIMessageBoxBadgePage : UIMessageBox
         detail.Get<RectTransform>()!.AnchoredPosition = new(Owner.ToLocal(at.Position).X, 0);
     }
 
+    /// <summary>Like the tip of any other thing it stays for a while after a mere click.</summary>
     public void HideDetail()
     {
-        if (Clock.RealTime - shownAt > LongestClick) detail.Close();
-        else glance = CallAfter(GlanceSeconds, detail.Close);
+        if (Clock.RealTime - shownAt > ButtonToolTip.LongestClick) detail.Close();
+        else glance = CallAfter(ButtonToolTip.GlanceSeconds, detail.Close);
     }
 
     /// <summary>The next press puts that jacket on.</summary>

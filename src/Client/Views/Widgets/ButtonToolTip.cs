@@ -11,10 +11,10 @@ namespace Knockabout.Client.Views;
 public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
 {
     /// <summary>How long the tip stays after a click.</summary>
-    const float GlanceSeconds = 4;
+    internal const float GlanceSeconds = 4;
 
     /// <summary>Who presses longer has read the tip meanwhile.</summary>
-    const float LongestClick = 0.5f;
+    internal const float LongestClick = 0.5f;
 
     public float _delayTime = 0.1f;
 
