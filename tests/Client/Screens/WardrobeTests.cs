@@ -293,6 +293,22 @@ public sealed class WardrobeTests : FlowGame
         Assert.Equal(UITexts.Say(dance.animationName), UIFocus.Current?.Get<UIRoleAnimItem>()?.animName.Text);
     }
 
+    /// <summary>The ring went to the tabs at the top.</summary>
+    [Fact]
+    public void Whoever_has_set_a_dance_by_keys_is_still_at_it()
+    {
+        SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
+        var page = SceneTree.FindAny<UIRoleAnim>()!;
+        var dance = page.Owner.GetAllInChildren<UIRoleAnimItem>().First(cell => !cell.itemMask.Active && !cell.IsChosen);
+        dance.Get<UIButton>()!.Click();
+        UIFocus.Select(page.setActionButton.Get<UIButton>());
+        Loop.Tick();
+        Hand.Tap(Key.Enter);
+        Play.Until(() => page.inUsedObject.Active, what: "the dance");
+        Play.For(0.5);
+        Assert.Same(dance, UIFocus.Current?.Get<UIRoleAnimItem>());
+    }
+
     /// <summary>By which players know what is rare; only clothes had it.</summary>
     [Fact]
     public void Dances_and_stickers_lie_on_the_colour_of_their_quality()

@@ -108,8 +108,11 @@ public sealed class UIRoleAnim : UISubView
     void OnClickSetAnim()
     {
         if (chosen is not { } move || UIRoleData.CachedPuppet is not { } puppet) return;
-        Lobby.Ask<SetPuppetActionResponse>(this, new SetPuppetActionRequest { PuppetId = puppet.ID, ActionId = move.ID }, onEnd: Refresh, learn: _ => puppet.animID = move.ID);
+        Lobby.Ask<SetPuppetActionResponse>(this, new SetPuppetActionRequest { PuppetId = puppet.ID, ActionId = move.ID }, onGranted: _ => LeaveButton(), onEnd: Refresh, learn: _ => puppet.animID = move.ID);
     }
+
+    /// <summary>It goes once it has done its work, and whoever came to it by keys is back at the dance.</summary>
+    void LeaveButton() => UIFocus.Replace(setActionButton.Get<UIButton>()!, cells!.Shown.First(cell => cell.IsChosen).Get<UIButton>()!);
 }
 
 /// <summary>A dance to try.</summary>
