@@ -199,9 +199,10 @@ public class FootballTests : FreshGame
     }
 
     [Theory]
-    [InlineData(0.5, "A")]
-    [InlineData(3, "B")]
-    public void A_shot_that_a_rival_grazes_in_their_goal_is_still_its_shooters(double seconds, string scorer)
+    [InlineData(0.5, 0, "A")]
+    [InlineData(3, 0, "B")]
+    [InlineData(3, 1, "A")] // it has rolled there all the way
+    public void A_shot_that_a_rival_grazes_in_their_goal_is_still_its_shooters(double seconds, float speed, string scorer)
     {
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
         foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false);
@@ -209,10 +210,11 @@ public class FootballTests : FreshGame
         string scored = "";
         void Note(uint group, string player, uint team) => scored = player;
         GameEvents.onPlayerFootballMatchScoreAGoal += Note;
+        var goal = ArenaStage.Current!.Plan.Goals.Find(g => g.Team == 1)!.Middle;
         ball.Touch(brawl.Puppet(0));
-        Loop.Run(seconds);
+        for (double end = Clock.Time + seconds; Clock.Time < end; Loop.Tick()) ball.Get<Body>()!.Velocity = (goal - ball.Position).Flat.Unit * speed;
         ball.Touch(brawl.Puppet(1));
-        ball.Owner.Position = ArenaStage.Current!.Plan.Goals.Find(g => g.Team == 1)!.Middle;
+        ball.Owner.Position = goal;
         Loop.Tick();
         GameEvents.onPlayerFootballMatchScoreAGoal -= Note;
         Assert.Equal(scorer, scored);

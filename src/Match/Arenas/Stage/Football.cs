@@ -16,8 +16,8 @@ public sealed class Football : Component, ICollisionReceiver
     /// <summary>Between two fists it would fly off for seconds.</summary>
     const float Fastest = 12;
 
-    /// <summary>Seconds in which a shot stays its shooter's, also when somebody in the goal grazes it.</summary>
-    const double ShotLasts = 2;
+    /// <summary>Seconds in which a shot stays its shooter's, also when somebody in the goal grazes it. One that rolls on to the goal stays theirs all the way; it may turn so many seconds after they have met it.</summary>
+    const double ShotLasts = 2, Turns = 0.3;
 
     /// <summary>Metres a second, above the grass and from a pocket, and seconds: on a rail or a rim nobody reaches it, beside a pocket few dare to, and whoever fights elsewhere may forget it.</summary>
     const float Still = 0.3f, OffTheGrass = 0.15f, BesideAPocket = 1.3f, LiesInVain = 3, IsForgotten = 10;
@@ -37,6 +37,9 @@ public sealed class Football : Component, ICollisionReceiver
 
     /// <summary>The goal in whose net it stays until the next kick-off. Out on the grass everybody would play on, and nothing would count.</summary>
     Goal? net;
+
+    /// <summary>To which it rolls, and since when.</summary>
+    (Goal? Goal, double Since) way;
 
     double returnedAt, movedAt;
 
@@ -88,6 +91,7 @@ public sealed class Football : Component, ICollisionReceiver
         if (IsInTheMiddle || Body.Velocity.Length() > Still) movedAt = Clock.Time;
         if (pitch.Goals.Find(g => g.Holds(Position)) is { } goal) Score(goal);
         else if (Position.Y < LowestPoint || pitch.DeadZones.Exists(z => z.Holds(Position)) || LiesUseless) Return();
+        else if (GoalAhead() is var ahead && ahead != way.Goal) way = (ahead, Clock.Time);
     }
 
     bool IsInTheMiddle => Vector3.Distance(Position.Flat, pitch.KickOff.Flat) < Middle;
@@ -103,10 +107,12 @@ public sealed class Football : Component, ICollisionReceiver
         {
             net = goal;
             uint side = (uint)goal.Team;
-            bool isShot = touches.TryGetValue(side, out var shot) && Clock.Time - shot.Time < ShotLasts;
+            bool isShot = touches.TryGetValue(side, out var shot) && (Clock.Time - shot.Time < ShotLasts || way.Goal == goal && shot.Time > way.Since - Turns);
             GameEvents.onPlayerFootballMatchScoreAGoal?.Invoke(groupID, isShot ? shot.Player : lastPlayerUID, side);
         }
     }
+
+    Goal? GoalAhead() => Body.Velocity.Length() > Still ? pitch.Goals.Find(goal => Vector3.Dot(Body.Velocity, (goal.Middle - Position).Flat) > 0) : null;
 
     void StayIn(Goal goal)
     {
