@@ -21,7 +21,7 @@ public static class IconBook
         var (folder, thing) = name.Split('/') is [.., var before, var last] ? (before, last) : ("", name);
         return folder.ToLowerInvariant() switch
         {
-            "heads" or "bodies" => PuppetIcons.Of(thing),
+            "heads" or "bodies" => thing.EndsWith("-dyed", StringComparison.Ordinal) ? notYet : PuppetIcons.Of(thing),
             "props" => icons.GetValueOrDefault(Plain(thing)) ?? (thing.EndsWith("chest", StringComparison.Ordinal) ? PrizeIcons.Chest : notYet),
             "badges" => Badge(thing),
             "frames" => pen => pen.Add(Shapes.Tube("M50 9 A41 41 0 0 1 50 91 A41 41 0 0 1 50 9", 14), Tones.Of(thing)),

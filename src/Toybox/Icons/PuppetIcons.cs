@@ -18,7 +18,7 @@ static class PuppetIcons
         ["Soot"] = Soot, ["Hugs"] = Hugs, ["Melba"] = Melba, ["Linen"] = Linen, ["Odds"] = Shabao,
     };
 
-    /// <summary>Dyed or glad ones, as in Rusk-glad, have the same drawing. Whoever has none of its own looks like a bear from afar.</summary>
+    /// <summary>Glad ones, as in Rusk-glad, have the same drawing. Whoever has none of its own looks like a bear from afar.</summary>
     public static Icon Of(string puppet) => heads.GetValueOrDefault(puppet.Split('-')[0], Bramble);
 
     static void Bramble(IconPen pen)
