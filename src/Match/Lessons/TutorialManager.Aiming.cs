@@ -11,7 +11,7 @@ namespace Knockabout.Match.Lessons;
 /// <summary>Lets a skill or a bomb go only when it is aimed at Pete, and then straight at him.</summary>
 public sealed partial class TutorialManager
 {
-    /// <summary>Degrees; a keyboard has eight directions, and a puppet sways.</summary>
+    /// <summary>Degrees; a keyboard has eight directions, and a puppet sways. Each try that was refused adds as many.</summary>
     const float Tolerance = 30;
 
     /// <summary>
@@ -22,14 +22,19 @@ public sealed partial class TutorialManager
 
     const float FullFuse = 3, BeforeItRolls = 0.7f, ShortFuse = 0.5f;
 
+    /// <summary>In this step.</summary>
+    int refusals;
+
     void CheckSkillAim()
     {
+        refusals = 0;
         Hook(ref TutorialEvents.CheckCastSkillSuccess, IsSkillAimed, true);
         leftovers += () => Hook(ref TutorialEvents.CheckCastSkillSuccess, IsSkillAimed, false);
     }
 
     void CheckThrowAim()
     {
+        refusals = 0;
         Hook(ref TutorialEvents.CheckPropDirectionThrowPropSuccess, ThrowsAtNpc, true);
         leftovers += () => Hook(ref TutorialEvents.CheckPropDirectionThrowPropSuccess, ThrowsAtNpc, false);
     }
@@ -39,6 +44,7 @@ public sealed partial class TutorialManager
     bool IsAimedAtNpc(Vector2 direction, float anyway)
     {
         if (PointsAtNpc(direction, anyway)) return true;
+        refusals++;
         Advise("Tutorial_TurnToHim");
         return false;
     }
@@ -52,7 +58,7 @@ public sealed partial class TutorialManager
         if (expected == default) return false;
         bool isNear = expected.Length() < anyway;
         expected = Vector2.Normalize(expected);
-        if (!isNear && Vector2.Dot(expected, Vector2.Normalize(direction)) <= MathF.Cos(Tolerance * MathF.PI / 180)) return false;
+        if (!isNear && Vector2.Dot(expected, Vector2.Normalize(direction)) <= MathF.Cos(MathF.Min(Tolerance * (1 + refusals), 180) * MathF.PI / 180)) return false;
         TutorialEvents.rightDir = expected;
         return true;
     }

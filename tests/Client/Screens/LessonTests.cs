@@ -100,20 +100,27 @@ public sealed class LessonTests : FlowGame
         Assert.Equal(Bomb, TutorialManager.Instance.Step);
     }
 
-    [Fact]
-    public void A_bomb_that_was_aimed_almost_at_Pete_lands_at_his_feet()
+    [Theory]
+    [InlineData(0.24f, 1)]
+    [InlineData(1.2f, 3)] // somebody pressed seven times, and couldn't tell what was wrong
+    public void A_bomb_that_was_aimed_almost_at_Pete_lands_at_his_feet(float beside, int presses)
     {
         const int Throw = 20005;
         Learn("propButton", until: Throw);
 
         var pete = HumanData.GetHumanController(1, TutorialManager.NPCUID)!;
         Play.Until(() => pete.Position.Y > 0.5f, seconds: 4, "Pete, who may have been knocked down on the way here");
-        var way = Vector3.Transform((pete.Position - LocalPlayer!.Position).Flat.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.24f));
+        var way = Vector3.Transform((pete.Position - LocalPlayer!.Position).Flat.Unit, Quaternion.CreateFromAxisAngle(Vector3.UnitY, -beside));
         Devices.Post(new PadAxisEvent(0, PadAxis.RightX, way.X));
         Devices.Post(new PadAxisEvent(0, PadAxis.RightY, way.Z));
-        Devices.Post(new KeyEvent(Key.Space, true));
-        Loop.Run(0.5);
-        Devices.Post(new KeyEvent(Key.Space, false));
+        for (int i = 0; i < presses; i++)
+        {
+            Assert.Equal(Throw, TutorialManager.Instance.Step);
+            Devices.Post(new KeyEvent(Key.Space, true));
+            Loop.Run(0.5);
+            Devices.Post(new KeyEvent(Key.Space, false));
+            Loop.Tick();
+        }
         Play.Until(() => TutorialManager.Instance.Step != Throw, seconds: 2, "the throw");
 
         var bomb = SceneTree.FindAny<BombPropController>()!.Root.Get<SphereCollider>()!;
