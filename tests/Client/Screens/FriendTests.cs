@@ -542,6 +542,15 @@ public sealed class FriendTests : FlowGame
         Press("pageDownButton");
         Assert.Equal("2", Text("currentPageText"));
 
+        screen.femaleToggle.IsTicked = true;
+        Play.For(1);
+        Press("pageDownButton");
+        screen.femaleToggle.IsTicked = false;
+        Play.For(1);
+        screen.femaleToggle.IsTicked = true;
+        Play.For(1);
+        Assert.Equal("1", Text("currentPageText"));
+
         screen.followToggle.isOn = true;
         Play.For(1);
         Assert.Equal(("1", "2", 4), (Text("currentPageText"), Text("totalPageText"), Names.Length));

@@ -337,6 +337,24 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Equal(seats.itemList[0].Owner, UIFocus.Current?.Owner);
     }
 
+    /// <summary>The next press led to the market.</summary>
+    [Fact]
+    public void Whoever_unpicks_a_badge_stands_before_those_that_could_take_its_place()
+    {
+        int badge = BadgeStaticData.BadgeList[0].ID;
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(badge) }, Items = { new ItemView { Id = 1, TemplateId = badge, Count = 1 } } });
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
+        Hand.Tap(Key.Right);
+        UIFocus.Select(seats.itemList[0].Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        UIFocus.Select(SceneTree.FindAll<UIButton>().Single(button => button.Get<UIGraphic>()?.Words == UITexts.Say("Badge_Unpick")));
+        Loop.Tick();
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BadgePageMap = { [1] = Jacket(0) } }, false, false, false);
+        Loop.Run(0.5);
+        Assert.Same(seats.uiBadgeEquipBag.First, UIFocus.Current);
+    }
+
     /// <summary>It went with the finger, and a click on the eye seemed to do nothing.</summary>
     [Fact]
     public void A_click_on_a_jackets_eye_tells_long_enough_what_its_badges_do()

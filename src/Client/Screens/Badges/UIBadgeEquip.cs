@@ -30,8 +30,12 @@ public sealed class UIBadgeEquip : Component
     {
         (BadgeManager.currentSeatID, swapped) = (seat, isSwapping ? BadgeManager.currentPageData.badgeDic.GetValueOrDefault(seat) : 0);
         Open();
-        if (!uiBadgeEquipBag.Owner.Active) return;
-        UIFocus.ComeBackTo(itemList[seat - 1].Get<UIButton>()!);
+        if (uiBadgeEquipBag.Owner.Active) GoToBadges();
+    }
+
+    void GoToBadges()
+    {
+        UIFocus.ComeBackTo(itemList[BadgeManager.currentSeatID - 1].Get<UIButton>()!);
         if (uiBadgeEquipBag.First is { } first) UIFocus.GoInto(first);
     }
 
@@ -39,10 +43,11 @@ public sealed class UIBadgeEquip : Component
     {
         int seat = BadgeManager.currentSeatID;
         if (badge != swapped) swapped = 0;
-        bool isChoosing = seat > 0 && badge == swapped;
+        bool isChoosing = seat > 0 && badge == swapped, hasUnpicked = isChoosing && uiBadgeEquipSingle.Owner.Active;
         (uiBadgeEquipTotal.Owner.Active, uiBadgeEquipSingle.Owner.Active, uiBadgeEquipBag.Owner.Active) = (seat == 0, seat > 0 && !isChoosing, isChoosing);
         if (seat == 0) uiBadgeEquipTotal.Open(BadgeManager.currentPageData);
         else if (isChoosing) uiBadgeEquipBag.Open(badge);
         else if (BadgeStaticData.GetBadgeByID(badge) is { } row) uiBadgeEquipSingle.Open(row);
+        if (hasUnpicked) GoToBadges();
     }
 }

@@ -65,7 +65,9 @@ partial class UISocialization
 
     void OnSexToggle(UIToggle changed)
     {
-        if (SexFilter.Keep(changed, maleToggle, femaleToggle)) Search();
+        if (!SexFilter.Keep(changed, maleToggle, femaleToggle)) return;
+        currentPageDic.Remove(listType); // whoever ticks both again begins anew, too
+        Search();
     }
 
     void OnOnlyFollowToggle(bool isOn) => Search();

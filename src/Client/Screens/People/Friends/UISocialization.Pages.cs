@@ -39,6 +39,9 @@ partial class UISocialization
         }
     }
 
+    /// <summary>Whoever is left out by a tick is on the list all the same.</summary>
+    string NoResult => WantedSex == SexFilter.Both ? "Lab_NoSearchResult" : "Lab_NoneTicked";
+
     int LastPage => IsSearchingMode ? _searchMaxPage : UISocialInfo.GetMaxPage(listType);
 
     /// <summary>In a window that has got another shape, the last rows would lie over the way to the next page, and below the edge.</summary>
@@ -120,7 +123,7 @@ partial class UISocialization
             bool isGone = searchedFor == foundFor; // whom the player has just blocked or left
             ClearSearch();
             RequestList();
-            if (!isGone) UIMessageBoxToast.Show("Lab_NoSearchResult");
+            if (!isGone) UIMessageBoxToast.Show(NoResult);
             return;
         }
         if (IsSearchingMode && listType == SocialType.Socialfollow)
@@ -130,7 +133,7 @@ partial class UISocialization
             UIMessageBoxToast.Show("Lab_NoFriendTip");
             return;
         }
-        noFriendsTip.Text = UITexts.Say(WantedSex == SexFilter.Both ? kinds[listType].Nobody : "Lab_NoSearchResult");
+        noFriendsTip.Text = UITexts.Say(WantedSex == SexFilter.Both ? kinds[listType].Nobody : NoResult);
         ShowTip(true);
         Fill([], "");
     }
