@@ -261,6 +261,30 @@ public sealed class NamePlateTests : PracticeGame
         Assert.InRange(bubble.Low.Y - hint.High.Y, -20, 40);
     }
 
+    /// <summary>Left of all buttons it was over a friend who slept there, too.</summary>
+    [Fact]
+    public void How_to_wake_stands_beside_the_buttons_and_close_to_who_sleeps()
+    {
+        Me!.AddStatus(BaseStatus.bsUnconcious);
+        Loop.Run(1);
+        var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
+        var words = mark.wakeUp.GetAllInChildren<UIText>()[0].Rect;
+        UIBox[] buttons = [.. SceneTree.FindAll<UIGraphic>().Where(graphic => graphic.Tag == "action" && graphic.Owner.IsActive).Select(graphic => UIBox.Of(graphic.Rect))];
+        Assert.NotEmpty(buttons);
+        var place = SceneTree.Create("place");
+        for (float x = 1; x < 5; x += 0.2f)
+            for (float height = 0; height > -4; height -= 0.2f)
+            {
+                (place.Position, mark.Target) = (new(x, height, 0), place);
+                mark.FindPlace();
+                for (int i = 0; i < 20; i++) mark.SyncPosition();
+                var hint = UIBox.Of(words);
+                Assert.DoesNotContain(buttons, button => button.IsInColumnOf(hint) && button.IsInRowOf(hint));
+                var sleeper = Stage.OnScreen(place.Position)!.Value;
+                if (sleeper is { X: < 1650, Y: < 800 }) Assert.InRange(hint.Middle.X + Devices.ScreenSize.X / 2, sleeper.X - 100, sleeper.X + 100);
+            }
+    }
+
     /// <summary>Over whoever was thrown up, half of them was above the screen.</summary>
     [Theory]
     [InlineData(false)]

@@ -20,8 +20,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     const float HeadOverHips = 1.82f, SleeperOverHips = 1, SinksAtOnce = 0.15f;
     const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 60, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, StickerGap = 16, Aside = 16;
 
-    /// <summary>What the buttons take up at the lower right, and the bar of energy below.</summary>
-    const float ButtonsWidth = 370, ButtonsHeight = 500, BarBelow = 76;
+    /// <summary>What the buttons take up at the lower right, where they are in one column above the others, and the bar of energy below.</summary>
+    const float ButtonsWidth = 370, ButtonsHeight = 500, ColumnWidth = 110, ColumnBegins = 300, BarBelow = 76;
 
     /// <summary>How far the clock may push the mark down before it is all beside the face, from where on no face is in the picture, and how far aside that is.</summary>
     const float FaceHeight = 80, OutOfSight = 300, BesideFace = 110;
@@ -194,11 +194,14 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         var margin = new Vector2(Width / 2 + Aside, ClockHeight + Height) * UIScreen.Scale;
         var corner = Devices.ScreenSize - new Vector2(margin.X, BarBelow * UIScreen.Scale);
-        if (wakeUp.Active && place.Y > Devices.ScreenSize.Y - ButtonsHeight * UIScreen.Scale) corner.X -= ButtonsWidth * UIScreen.Scale;
+        if (wakeUp.Active) corner.X -= ButtonsAt((Devices.ScreenSize.Y - place.Y) / UIScreen.Scale) * UIScreen.Scale;
         place = KeepOffFace(place, Vector2.Clamp(place, margin, corner));
         var middle = place - new Vector2(0, Height / 2) * UIScreen.Scale;
         return Score?.EndOver(middle, new Vector2(Width, Height) * UIScreen.Scale) is { } end ? place with { X = end + margin.X } : place;
     }
+
+    /// <summary>How wide they are so far above the lower edge: farther off than it must be, the hint would be over somebody else.</summary>
+    static float ButtonsAt(float height) => height > ButtonsHeight ? 0 : float.Lerp(ButtonsWidth, ColumnWidth, Math.Clamp(height / ColumnBegins * 2 - 1, 0, 1));
 
     /// <summary>On high ground the clock pushes the mark down onto the puppet: it slides round the head, and points there from the side.</summary>
     Vector2 KeepOffFace(Vector2 wanted, Vector2 kept)
