@@ -200,6 +200,28 @@ public sealed class ChatScreenTests : FlowGame
         Assert.Equal("cake for you", Field.Text);
     }
 
+    /// <summary>What stood there was doubled each time.</summary>
+    [Fact]
+    public void What_is_said_comes_behind_what_stands_in_the_line()
+    {
+        var (_, button) = SpeakToAFriend();
+        button.OnPointerUp(new PointerData(0));
+        Wait(() => Field.Interactable, "the words");
+        for (int times = 2; times < 4; times++)
+        {
+            UIFocus.Select(button.Get<UIButton>());
+            Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+            Loop.Run(0.2);
+            Assert.False(Field.Interactable);
+            Devices.Post(new PadButtonEvent(0, PadButton.South, false));
+            Loop.Tick();
+            Assert.False(SceneTree.FindAny<UIChat>()!.recordVoiceObj.Active, "it listens on");
+            Wait(() => Field.Interactable, "the words");
+            Assert.Equal(string.Join(' ', Enumerable.Repeat("cake for you", times)), Field.Text);
+        }
+        Audio.Dictation = null;
+    }
+
     (Clerk Clerk, UiInputController Button) SpeakToAFriend()
     {
         var clerk = new Clerk();

@@ -80,6 +80,16 @@ public sealed class FriendTests : FlowGame
         static void Change(RoleChangedData change) => UIPlayerData.ChangePlayerData(change, showReward: false, useEventShowRewards: false, showBattleStar: false);
     }
 
+    /// <summary>The button was as grey as before they had told anybody.</summary>
+    [Fact]
+    public void Whoever_has_had_todays_gift_for_telling_others_reads_so()
+    {
+        var words = UIMessageBoxSharedAndInvitation.Show()!.shareRewardText;
+        Assert.Equal(UITexts.Say("Invite_Take"), words.Text);
+        UIPlayerData.ShareAndInviteData.ShareData = new() { TodayShareTimes = 1, TodayRewardsCount = 1 };
+        Assert.Equal(UITexts.Say("Pass_Done"), words.Text);
+    }
+
     /// <summary>On a slow line a page that was turned just as it came back was taken for all: the others were gone from the chat and the invitations.</summary>
     [Theory]
     [InlineData("a page")]

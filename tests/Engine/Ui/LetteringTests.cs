@@ -10,4 +10,12 @@ public sealed class LetteringTests
     [InlineData("👩\u200D👧", "👩👧")]    // joiners
     [InlineData("\U0003FFF0", "•")]   // what no face has: never an empty box
     public void Nobody_sees_boxes_among_emoji(string written, string shown) => Assert.Equal(Lettering.Width(shown, 20), Lettering.Width(written, 20));
+
+    /// <summary>A line ended in the middle of 晚上.</summary>
+    [Theory]
+    [InlineData("看海报就送，中午晚上各一次", "中午晚上各一次", 9)]
+    [InlineData("换了地址。布偶和好友都还在那里等着你", "换了地址。布偶和好友", 10)]    // the rest would need a third line
+    [InlineData("好，布偶和好友都还在那里等着你", "好，布偶和好友都还在", 10)]            // hardly anything would be left
+    public void Chinese_lines_end_after_a_mark_if_the_next_has_room(string text, string longest, int letters) =>
+        Assert.Equal(Lettering.Width(longest, 20), new Paragraph(text, 20, default, Lettering.Width("一", 20) * letters).Size.Width, 1);
 }

@@ -100,10 +100,12 @@ public sealed partial class UIChat
         else Chat.Drafts[listener] = $"{Chat.Drafts.GetValueOrDefault(listener)} {text}".Trim();
     }
 
-    /// <summary>In place of the old text, so that the next key goes on behind it.</summary>
+    /// <summary>Behind what stands there, and so does the next key.</summary>
     void GoOnWith(string text)
     {
+        if (text == "") return;
         text = $"{chatInputField.Text} {text}".Trim();
+        chatInputField.SetSilently("");
         chatInputField.Activate();
         chatInputField.Insert(text);
     }

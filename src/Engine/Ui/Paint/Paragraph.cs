@@ -20,6 +20,8 @@ sealed partial class Paragraph
     /// <summary>Letters of a last line that looks like one, and not like a slip.</summary>
     const int Fewest = 4;
 
+    const string ChineseMarks = "，。！？：；、”";
+
     /// <summary>From line to line, in sizes of the type.</summary>
     public const float LineHeight = 1.32f;
 
@@ -27,7 +29,8 @@ sealed partial class Paragraph
     readonly float size;
     readonly SKColor ink;
 
-    public Paragraph(string text, float size, SKColor colour, float room)
+    /// <param name="isWhole">All lines will be seen, and none is to break where it looks odd.</param>
+    public Paragraph(string text, float size, SKColor colour, float room, bool isWhole = true)
     {
         this.size = size;
         ink = colour;
@@ -49,7 +52,8 @@ sealed partial class Paragraph
             lines[^1].Add(piece);
             width += piece.Width;
         }
-        if (lines.Count - 1 > begin) FillLastLine(room);
+        if (isWhole && lines.Count - 1 > begin) FillLastLine(room);
+        for (int line = lines.Count - 2; isWhole && line >= begin; line--) EndAtMark(line, room);
         Size = new(lines.Max(Width), lines.Count * size * LineHeight);
     }
 
@@ -63,7 +67,7 @@ sealed partial class Paragraph
         var cut = new Paragraph(text, size, colour, room);
         if (cut.LineCount == 1) return cut;
         var end = new Piece("…", size, colour, null);
-        cut = new Paragraph(text, size, colour, room - end.Width);
+        cut = new Paragraph(text, size, colour, room - end.Width, isWhole: false);
         cut.lines.RemoveRange(1, cut.LineCount - 1);
         cut.lines[0].Add(end);
         cut.Size = new(Width(cut.lines[0]), size * LineHeight);
@@ -99,6 +103,16 @@ sealed partial class Paragraph
             last.Insert(0, before[^1]);
             before.RemoveAt(before.Count - 1);
         }
+    }
+
+    /// <summary>Nothing shows where a Chinese word ends: a line breaks after a mark rather than within one, if the next has room for the rest.</summary>
+    void EndAtMark(int line, float room)
+    {
+        var (before, after) = (lines[line], lines[line + 1]);
+        int end = before.FindLastIndex(piece => piece.Letters.Length > 0 && ChineseMarks.Contains(piece.Letters[^1])) + 1;
+        if (Width(before[..end]) < room / 2 || Width([.. before[end..], .. after]) > room) return;
+        after.InsertRange(0, before[end..]);
+        before.RemoveRange(end, before.Count - end);
     }
 
     static float Width(List<Piece> line) => line.Count == 0 ? 0 : line.Sum(piece => piece.Width) - line[^1].Width + (line[^1] with { Letters = line[^1].Letters.TrimEnd() }).Width;

@@ -22,6 +22,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     public UIButton inviteRewardBtn = null!;
     public UIButton shareRewardBtn = null!;
     public UIButton graduationRewardBtn = null!;
+    public UIText shareRewardText = null!;
     public UIText graduationRewardText = null!;
 
     /// <summary>Only for those whom somebody has brought.</summary>
@@ -65,6 +66,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
         inviteTimesText.Text = $"{Data.InviteData?.TodayInviteTimes ?? 0}";
         inviteRewardBtn.Interactable = Data.AvailableToGetInviteReward;
         shareRewardBtn.Interactable = Data.AvailableToGetShareReward;
+        shareRewardText.Text = UITexts.Say(Data is { AvailableToGetShareReward: false, ShareData.TodayRewardsCount: > 0 } ? "Pass_Done" : "Invite_Take"); // one a day
         graduationRewardBtn.Interactable = Data.AvailableToGetGraduationReward;
         graduationRewardText.Text = UITexts.Say(UIPlayerData.BaseData.GetInvitedRewardsTime == "" ? "Invite_Take" : "Pass_Done"); // there is only one
     }
