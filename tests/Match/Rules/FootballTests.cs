@@ -314,7 +314,11 @@ public class FootballTests : FreshGame
         var brawl = new Brawl("Map502", GameManager.GameType.TeamFootBallMatch, 1, 2).Until(GameManager.GameState.Combat);
         GameEvents.onPlayerFootballMatchScoreAGoal!.Invoke(Brawl.Group, Brawl.Name(0), 1);
         Assert.NotNull(SceneTree.FindAny<Football>());
-        while (brawl.Rules.RecentGameState != GameManager.GameState.PreResult) Loop.Tick();
+        while (brawl.Rules.RecentGameState != GameManager.GameState.PreResult)
+        {
+            foreach (int both in (int[])[0, 1]) brawl.Puppet(both).RunAI(false); // after a draw nobody cheers
+            Loop.Tick();
+        }
         Loop.Run(1);
         Assert.Null(SceneTree.FindAny<Football>());
     }
