@@ -425,6 +425,17 @@ public sealed class FriendTests : FlowGame
         Play.Until(() => UISocialInfo.SocialFollowApplyInfoList.Count == 1, what: "the answer, which may come after the news of the friend");
     }
 
+    /// <summary>"Nobody else asks for it", it said.</summary>
+    [Fact]
+    public void Whoever_hides_all_who_hope_to_be_followed_back_reads_so()
+    {
+        Play.Until(() => UISocialInfo.SocialFollowApplyInfoList.Count == 2, what: "two who hope");
+        foreach (var card in UISocialInfo.SocialFollowApplyInfoList) card.Sex = Sex.Female;
+        var box = UIMessageBoxEachFollow.Show()!;
+        box.femaleToggle.IsTicked = false;
+        Assert.Equal((false, true), (box.nobody.Active, box.leftOut.Active));
+    }
+
     [Fact]
     public void A_friend_who_only_lives_here_invites_leads_into_a_match_and_back()
     {

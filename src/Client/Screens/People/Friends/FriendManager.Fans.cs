@@ -48,7 +48,7 @@ partial class FriendManager
     }
 
     /// <returns>Whether it was told: a fight leaves no eyes for it.</returns>
-    static bool Tell(string what, SocialUserInfo person)
+    internal static bool Tell(string what, SocialUserInfo person)
     {
         const int secondsToRead = 6;
         if (UICommonData.IsInGameScene) return false;

@@ -18,7 +18,7 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
     public UIText totalPageText = null!;
     public SceneObject pageUpButton = null!, pageDownButton = null!;
     public UISocializationItem originalItem = null!;
-    public SceneObject nobody = null!, waiting = null!;
+    public SceneObject nobody = null!, leftOut = null!, waiting = null!;
 
     UIRows<UISocializationItem>? _itemList;
     int currentPage = 1, maxPage = 1;
@@ -50,7 +50,8 @@ public sealed class UIMessageBoxEachFollow : UIMessageBox
         var people = UISocialInfo.SocialFollowApplyInfoList.FindAll(card => Sexes.Fits(card.Sex, sex));
         maxPage = Math.Max(1, (people.Count + PAGE_SIZE - 1) / PAGE_SIZE);
         currentPage = Math.Min(currentPage, maxPage);
-        (nobody.Active, waiting.Active) = (people.Count == 0, people.Count > 0);
+        bool isLeftOut = people.Count == 0 && UISocialInfo.SocialFollowApplyInfoList.Count > 0;
+        (nobody.Active, leftOut.Active, waiting.Active) = (people.Count == 0 && !isLeftOut, isLeftOut, people.Count > 0);
         (currentPageText.Text, totalPageText.Text) = ($"{currentPage}", $"{maxPage}");
         pageUpButton.Active = pageDownButton.Active = maxPage > 1;
         (_itemList ??= new(originalItem)).Fill([.. people.Skip((currentPage - 1) * PAGE_SIZE).Take(PAGE_SIZE)], (row, card) => row.OpenFollowApply(card));

@@ -57,10 +57,10 @@ public sealed class UISocializationOperateView : Component
         var asked = info!;
         if (UICommonData.GetCurrentDateTime - Expiry.Parse(asked.SendEachFollowDate) is { TotalDays: >= 0 and < 1 })
             UIMessageBoxToast.Show("Lab_FollowTip4");
-        else Ask<SendFollowApplyResponse>(new SendFollowApplyRequest { Account = asked.Account });
+        else Ask<SendFollowApplyResponse>(new SendFollowApplyRequest { Account = asked.Account }, () => FriendManager.Tell("Lab_AskedBack", asked));
     }
 
-    void Ask<TAnswer>(IMessage request) where TAnswer : IMessage => Lobby.Ask<TAnswer>(this, request, onEnd: Finish);
+    void Ask<TAnswer>(IMessage request, Action? onGranted = null) where TAnswer : IMessage => Lobby.Ask<TAnswer>(this, request, _ => onGranted?.Invoke(), Finish);
 
     void OnUnfollowed(string account) => Finish();
 
