@@ -220,6 +220,8 @@ public sealed class ChatScreenTests : FlowGame
             Assert.Equal(string.Join(' ', Enumerable.Repeat("cake for you", times)), Field.Text);
         }
         Audio.Dictation = null;
+        Hand.Tap(Key.Escape); // gives up what was said last
+        Assert.Equal("cake for you cake for you", Field.Text);
     }
 
     (Clerk Clerk, UiInputController Button) SpeakToAFriend()

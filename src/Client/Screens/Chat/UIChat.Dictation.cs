@@ -100,13 +100,13 @@ public sealed partial class UIChat
         else Chat.Drafts[listener] = $"{Chat.Drafts.GetValueOrDefault(listener)} {text}".Trim();
     }
 
-    /// <summary>Behind what stands there, and so does the next key.</summary>
+    /// <summary>Behind what stands there, and so does the next key. Escape takes back what was said, and nothing else.</summary>
     void GoOnWith(string text)
     {
         if (text == "") return;
         text = $"{chatInputField.Text} {text}".Trim();
-        chatInputField.SetSilently("");
         chatInputField.Activate();
+        chatInputField.SetSilently("");
         chatInputField.Insert(text);
     }
 
