@@ -355,6 +355,27 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Same(seats.uiBadgeEquipBag.First, UIFocus.Current);
     }
 
+    /// <summary>The next press sewed a badge on.</summary>
+    [Fact]
+    public void Whoever_puts_on_another_jacket_is_back_at_the_jackets()
+    {
+        int badge = BadgeStaticData.BadgeList[0].ID;
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(badge) }, Items = { new ItemView { Id = 1, TemplateId = badge, Count = 1 } } });
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
+        Hand.Tap(Key.Right);
+        UIFocus.Select(seats.itemList[0].Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        var jackets = seats.uiBadgeEquipTop.pageName.Owner.GetInParents<UIButton>()!;
+        UIFocus.Select(jackets);
+        Hand.Tap(Key.Enter);
+        Loop.Run(0.5);
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BadgePageMap = { [1] = Jacket(0) } }, false, false, false); // as empty as the other one
+        SceneTree.FindAny<UIMessageBoxBadgePage>()!.CloseSelf();
+        Loop.Run(0.5);
+        Assert.Same(jackets, UIFocus.Current);
+    }
+
     /// <summary>It went with the finger, and a click on the eye seemed to do nothing.</summary>
     [Fact]
     public void A_click_on_a_jackets_eye_tells_long_enough_what_its_badges_do()

@@ -1,3 +1,4 @@
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -43,7 +44,7 @@ public sealed class UIBadgeEquip : Component
     {
         int seat = BadgeManager.currentSeatID;
         if (badge != swapped) swapped = 0;
-        bool isChoosing = seat > 0 && badge == swapped, hasUnpicked = isChoosing && uiBadgeEquipSingle.Owner.Active;
+        bool isChoosing = seat > 0 && badge == swapped, hasUnpicked = isChoosing && uiBadgeEquipSingle.Owner.Active && !UIViewManager.Instance.HasDialog; // there another jacket is put on
         (uiBadgeEquipTotal.Owner.Active, uiBadgeEquipSingle.Owner.Active, uiBadgeEquipBag.Owner.Active) = (seat == 0, seat > 0 && !isChoosing, isChoosing);
         if (seat == 0) uiBadgeEquipTotal.Open(BadgeManager.currentPageData);
         else if (isChoosing) uiBadgeEquipBag.Open(badge);
