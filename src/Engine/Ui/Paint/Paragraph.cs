@@ -39,6 +39,7 @@ sealed partial class Paragraph
         foreach (var piece in Pieces(text, size, colour).SelectMany(piece => Broken(piece, room)))
         {
             var end = piece with { Letters = piece.Letters.TrimEnd() };
+            if (piece.Letters == "\n" && isWhole) Settle(begin, room);
             if (piece.Letters == "\n" || width > 0 && width + end.Width > room + 0.5f)
             {
                 lines.Add([]);
@@ -52,8 +53,7 @@ sealed partial class Paragraph
             lines[^1].Add(piece);
             width += piece.Width;
         }
-        if (isWhole && lines.Count - 1 > begin) FillLastLine(room);
-        for (int line = lines.Count - 2; isWhole && line >= begin; line--) EndAtMark(line, room);
+        if (isWhole) Settle(begin, room);
         Size = new(lines.Max(Width), lines.Count * size * LineHeight);
     }
 
@@ -93,6 +93,13 @@ sealed partial class Paragraph
             }
             y += size * LineHeight;
         }
+    }
+
+    /// <summary>All lines from there on, which are a paragraph of their own.</summary>
+    void Settle(int begin, float room)
+    {
+        if (lines.Count - 1 > begin) FillLastLine(room);
+        for (int line = lines.Count - 2; line >= begin; line--) EndAtMark(line, room);
     }
 
     void FillLastLine(float room)
@@ -179,8 +186,8 @@ sealed partial class Paragraph
         return ink.Green > 128 ? tone.Base : tone.Dark;
     }
 
-    // A tag, a line break, a Chinese letter with the marks and endings (they, us, done, isn't it?) that may not begin a line, or a word with the spaces after it.
+    // A tag, a line break, a Chinese letter with the quote that begins there, and the marks and endings (they, us, done, isn't it?) that may not begin a line, or a word with the spaces after it.
     // Letters beyond the first plane come in two halves, which stay together in a word.
-    [GeneratedRegex(@"<(/?color|/?size|icon|quad)\b=?([^<>]*)>|\n|[\u2E80-\uD7FF\uE000-\uFFEF](?:[，。！？：；、）”」》们吗呢吧]|了(?!解))*|[^\s<\u2E80-\uD7FF\uE000-\uFFEF]+[ \t]*[，。！？：；、）”」》]*|[ \t]+|<")]
+    [GeneratedRegex(@"<(/?color|/?size|icon|quad)\b=?([^<>]*)>|\n|“?[\u2E80-\uD7FF\uE000-\uFFEF](?:[，。！？：；、）”」》们吗呢吧]|了(?!解))*|[^\s<\u2E80-\uD7FF\uE000-\uFFEF]+[ \t]*[，。！？：；、）”」》]*|[ \t]+|<")]
     private static partial Regex Parts();
 }
