@@ -43,12 +43,15 @@ public class SocialTests : StoreTest
         int changes = 0;
         UIEvents.OnFriendPropertyChanged += _ => changes++;
         var friends = UIPlayerData.FriendData;
-        friends.AddEachFollow(new SocialUserInfo { Account = "ada", Name = "Ada", RankLevel = 3, RankStar = 2, Sex = Sex.Male });
+        friends.AddEachFollow(new SocialUserInfo { Account = "ada", Name = "Ada", RankLevel = 3, RankStar = 2, Level = 2, Sex = Sex.Male });
 
         friends.UpdateFriendProperties(new SocialUserInfo { Account = "ada" }, containStar: false, containSex: false);
         Assert.Equal(0, changes);
         friends.UpdateFriendProperties(new SocialUserInfo { Account = "ada", RankLevel = 4 }, containStar: false, containSex: false);
-        Assert.Equal((1, "Ada", 4, 2), (changes, friends.GetFriend("ada")!.Name, friends.GetFriend("ada")!.RankLevel, friends.GetFriend("ada")!.RankStar));
+        Assert.Equal((1, "Ada", 4, 2, 2), (changes, friends.GetFriend("ada")!.Name, friends.GetFriend("ada")!.RankLevel, friends.GetFriend("ada")!.RankStar, friends.GetFriend("ada")!.Level));
+
+        friends.UpdateFriendProperties(new SocialUserInfo { Account = "ada", Name = "Ada", RankLevel = 4 }, containStar: false, containSex: false);
+        Assert.Equal(0, friends.GetFriend("ada")!.Level); // a new season
     }
 
     [Fact]

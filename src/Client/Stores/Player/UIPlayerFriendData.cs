@@ -106,7 +106,7 @@ public sealed class UIPlayerFriendData
         if (containSex) card.Sex = info.Sex;
         if (containStar) card.RankStar = info.RankStar;
         if (info.RankLevel != 0) card.RankLevel = info.RankLevel;
-        if (info.Level != 0) card.Level = info.Level;
+        if (info.Level != 0 || info.Name != "") card.Level = info.Level; // with a name it is a whole card, and a season begins at level 0
         if (!card.Equals(before)) UIEvents.OnFriendPropertyChanged.RaiseAll(card.Account);
     }
 
