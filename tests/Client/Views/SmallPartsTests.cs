@@ -183,6 +183,19 @@ public sealed class SmallPartsTests : ScreenTest
         Assert.Equal((new Vector3(1, 3.5f, 3), Quaternion.Identity, Vector3.One), (mark.Position, mark.Rotation, mark.Owner.LocalScale));
     }
 
+    /// <summary>It lay over the results, where there is no microphone.</summary>
+    [Fact]
+    public void A_tip_goes_with_its_button()
+    {
+        var button = Screen().AddChild("button").Add<RectTransform>();
+        var tip = UIMessageBoxButtonTip.Show("Quiet.", button, UIMessageBoxButtonTip.Direction.Top, 5)!;
+        Loop.Run(1);
+        Assert.True(tip.Exists());
+        button.Owner.Active = false;
+        Loop.Run(0.5);
+        Assert.False(tip.Exists());
+    }
+
     /// <summary>Also in a corner, and when the next words are fewer.</summary>
     [Theory]
     [InlineData(800, 460, UIMessageBoxButtonTip.Direction.TopRight)]

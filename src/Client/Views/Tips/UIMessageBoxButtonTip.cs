@@ -25,8 +25,15 @@ public sealed class UIMessageBoxButtonTip : UIPassingMessage
 
     Action? closeCallBack;
 
-    public static UIMessageBoxButtonTip? Show(string mMessage, RectTransform? target, Direction dir, int mDuration = 0, Action? closeCallBack = null) =>
-        Show(mMessage, target?.WorldCentre, dir, mDuration, closeCallBack, target?.Size ?? default);
+    /// <summary>On the next page the bubble would point at something else.</summary>
+    SceneObject? about;
+
+    public static UIMessageBoxButtonTip? Show(string mMessage, RectTransform? target, Direction dir, int mDuration = 0, Action? closeCallBack = null)
+    {
+        var tip = Show(mMessage, target?.WorldCentre, dir, mDuration, closeCallBack, target?.Size ?? default);
+        tip?.about = target?.Owner;
+        return tip;
+    }
 
     /// <param name="target">Where on the screen; null keeps the template's place.</param>
     /// <param name="size">Of what lies there and stays uncovered: a press may just have changed it.</param>
@@ -43,8 +50,7 @@ public sealed class UIMessageBoxButtonTip : UIPassingMessage
     {
         double start = Clock.RealTime;
         yield return null;
-        while (Clock.RealTime - start < duration) yield return null;
-        yield return Wait.Seconds(1);
+        while (Clock.RealTime - start < duration + 1 && about is not { IsActive: false }) yield return null;
         closeCallBack?.Invoke();
         CloseSelf();
     }
