@@ -247,6 +247,18 @@ public sealed class GoodsScreenTests : ScreenTest
         if (isTold) Assert.Equal($"{owned}", gifts.purseText.Text);
     }
 
+    /// <summary>"No chests yet", it said for a moment to whoever came from their first victory.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_shelf_that_waits_for_its_first_chest_doesnt_say_that_there_is_none(int won, bool isEmpty)
+    {
+        Fill(new RoleInitView { Items = { Enumerable.Range(1, won).Select(id => new ItemView { Id = id, TemplateId = 10014, Count = 1 }) } });
+        ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Loop.Run(0.5);
+        Assert.Equal(isEmpty, SceneTree.FindAny<UIShopChest>()!.tipGo.Owner.Active);
+    }
+
     /// <summary>A long shelf began at its top again, and the focus at its tab.</summary>
     [Fact]
     public void Whoever_comes_back_from_a_chest_goes_on_where_it_stands()
