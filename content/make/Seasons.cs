@@ -8,7 +8,7 @@ using System.Text.Json.Nodes;
 
 const int Year = 2026, StarItem = 10026;
 const int FirstGreeting = 2100000, FirstNotice = 1000; // rows from here on are ours, all before are written by hand
-string[] pictures = ["arena-sky", "arena-bath", "arena-kitchen", "arena-yard", "arena-yard", "arena-train"];
+string[] pictures = ["arena-snow", "arena-bath", "arena-kitchen", "arena-yard", "arena-yard", "arena-train"];
 
 var props = JsonNode.Parse(File.ReadAllText("StaticData/Prop.json"))!.AsArray()
     .Where(row => row!["AvailableInGame"] != null)

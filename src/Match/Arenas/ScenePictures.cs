@@ -20,8 +20,8 @@ public static class ScenePictures
     /// <summary>Posters in the shop's window, which shows them from close by: they are painted in twice the size.</summary>
     static readonly string[] posters = ["wardrobe", "bramble", "chests"];
 
-    /// <summary>Seconds at which a blow looks best.</summary>
-    const float Moment = 0.12f;
+    /// <summary>Seconds at which a blow looks best, and after which snow is everywhere.</summary>
+    const float Moment = 0.12f, Settled = 10;
 
     static readonly Dictionary<string, string> scenes = new()
     {
@@ -72,7 +72,7 @@ public static class ScenePictures
         if (thing.Element("PuppetView") is { } puppet) AddPuppet(list, puppet, place);
         if (thing.Element("ToyView") is { } toy) AddToy(list, toy, place);
         if (thing.Element("EffectView") is { } effect && AssetFiles.Load<Effect>("Effects/" + Text(effect, "effect")) is { } particles)
-            list.Add(particles, place, Moment);
+            list.Add(particles, place, particles.Loops ? Settled : Moment);
     }
 
     static void AddToy(DrawList list, XElement view, in Matrix4x4 place)

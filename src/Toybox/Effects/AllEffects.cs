@@ -170,6 +170,10 @@ public static class AllEffects
         new Emitter(Paper, 160, 3.2f) { Room = new(3, 0.6f, 1.5f), Speed = new(0, -1.2f, 0), Sway = 0.25f, Spin = 1.1f, Size = 0.2f, Sizes = new(1, 1, 1, 0.6f),
             Colours = party }) { Loops = true };
 
+    /// <summary>All round a stage.</summary>
+    public static readonly Effect Snowfall = new(
+        new Emitter(Puff, 800, 6) { Room = new(8, 4, 5), Speed = new(0, -0.6f, 0), Sway = 0.2f, Size = 0.17f, Sizes = Vector4.One, Colours = [White] }) { Loops = true };
+
     /// <summary>On the water.</summary>
     public static readonly Effect Splash = new(
         new Emitter(Drop, 22, 0.8f) { Ring = 0.22f, Outward = 1.1f, Speed = new(0, 3.6f, 0), Gravity = 9, Size = 0.27f, Facing = Facing.Flight,
