@@ -14,8 +14,9 @@ public sealed class LetteringTests
     /// <summary>A line ended in the middle of 晚上.</summary>
     [Theory]
     [InlineData("看海报就送，晚上各一次", "看海报就送，", 7)]
-    [InlineData("看海报就送，晚上各一次\n好", "看海报就送，", 7)]    // and so does each paragraph
+    [InlineData("看海报就送，晚上也各一次\n好", "看海报就送，", 8)]    // and so does each paragraph
     [InlineData("看海报就送，中午晚上各一次", "看海报就送，中午晚", 9)]    // it would look like the end of a paragraph
+    [InlineData("大家都来，Christopher一起等你", "大家都来，Christopher", 12)]    // nor may a long name leave such a gap
     [InlineData("好友同时按“开始”就行", "好友同时按", 6)]                      // a quote isn't left behind
     [InlineData("换了地址。布偶和好友都还在那里等着你", "换了地址。布偶和好友", 10)]    // the rest would need a third line
     public void Chinese_lines_end_after_a_mark_if_the_next_has_room(string text, string longest, int letters) =>

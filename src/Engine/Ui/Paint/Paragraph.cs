@@ -22,8 +22,8 @@ sealed partial class Paragraph
 
     const string ChineseMarks = "，。！？：；、”";
 
-    /// <summary>Letters that may be missing at a line's end: more would look like the end of a paragraph.</summary>
-    const int WidestGap = 2;
+    /// <summary>In sizes of the type, two Chinese letters: a line that lacks more would look like the end of a paragraph.</summary>
+    const float WidestGap = 2.2f;
 
     /// <summary>From line to line, in sizes of the type.</summary>
     public const float LineHeight = 1.32f;
@@ -120,7 +120,7 @@ sealed partial class Paragraph
     {
         var (before, after) = (lines[line], lines[line + 1]);
         int end = before.FindLastIndex(piece => piece.Letters.Length > 0 && ChineseMarks.Contains(piece.Letters[^1])) + 1;
-        if (end == 0 || before.Count - end > WidestGap || Width([.. before[end..], .. after]) > room) return;
+        if (end == 0 || Width(before[end..]) > WidestGap * size || Width([.. before[end..], .. after]) > room) return;
         after.InsertRange(0, before[end..]);
         before.RemoveRange(end, before.Count - end);
     }
