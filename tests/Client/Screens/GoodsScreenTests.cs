@@ -247,16 +247,17 @@ public sealed class GoodsScreenTests : ScreenTest
         if (isTold) Assert.Equal($"{owned}", gifts.purseText.Text);
     }
 
-    /// <summary>"No chests yet", it said for a moment to whoever came from their first victory.</summary>
+    /// <summary>"No chests yet", it said for a moment to whoever came from their first victory. That it is full it says at once: what lies below would move away from a press.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void A_shelf_that_waits_for_its_first_chest_doesnt_say_that_there_is_none(int won, bool isEmpty)
+    [InlineData(5, true)]
+    public void A_shelf_that_waits_for_the_lobby_says_what_the_bag_knows(int won, bool hasTip)
     {
         Fill(new RoleInitView { Items = { Enumerable.Range(1, won).Select(id => new ItemView { Id = id, TemplateId = 10014, Count = 1 }) } });
         ((UIShop)UIViewManager.Instance.OpenUI(UINames.UIShop)!).OpenShopView(UIShop.ViewNames.Treasure, null, true);
         Loop.Run(0.5);
-        Assert.Equal(isEmpty, SceneTree.FindAny<UIShopChest>()!.tipGo.Owner.Active);
+        Assert.Equal(hasTip, SceneTree.FindAny<UIShopChest>()!.tipGo.Owner.Active);
     }
 
     /// <summary>A long shelf began at its top again, and the focus at its tab.</summary>

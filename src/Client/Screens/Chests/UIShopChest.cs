@@ -44,15 +44,15 @@ public sealed class UIShopChest : UIShopBase
 
     static UIPlayerChestData Chests => UIPlayerData.ChestData;
 
-    /// <summary>One was won or bought, and the lobby hasn't told yet how it stands there.</summary>
-    static bool IsOutOfDate => UIPlayerData.BagData.GetBagChests().Count != Chests.ChestList.Count;
+    /// <summary>Those just won or bought, too, of which the lobby hasn't told yet how they stand on the shelf.</summary>
+    static int Owned => UIPlayerData.BagData.GetBagChests().Count;
 
     public void Open(bool flag)
     {
         (Owner.Active, this.flag) = (true, flag);
         ShowView();
         Display();
-        if (Chests.config is null || IsOutOfDate) ChestManager.Instance.OnChestListRequest();
+        if (Chests.config is null || Owned != Chests.ChestList.Count) ChestManager.Instance.OnChestListRequest();
         scrollRect.NormalizedPosition = new(0, flag ? 1 : 0);
         if (left is { } place) GoOnAt(place);
         left = null;
@@ -85,7 +85,7 @@ public sealed class UIShopChest : UIShopBase
     {
         UIPlayerChest?[] slots = [.. Chests.ChestList, .. Enumerable.Repeat<UIPlayerChest?>(null, Math.Max(0, Chests.Places - Chests.ChestList.Count))];
         (chestItems ??= new(originalItem)).Fill(slots, (slot, chest) => slot.Display(chest, OnClickChest));
-        tipGo.Text = IsOutOfDate ? "" : Chests.ChestList.Count == 0 ? UITexts.Say("Chests_None") : Chests.IsShelfFull ? UIUtilities.Say("Chests_ShelfFull", Chests.TooMany, Chests.Places) : "";
+        tipGo.Text = Owned == 0 ? UITexts.Say("Chests_None") : Chests.IsShelfFull ? UIUtilities.Say("Chests_ShelfFull", Chests.TooMany, Chests.Places) : "";
         tipGo.Owner.Active = tipGo.Text != "";
     }
 
