@@ -2,6 +2,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.Views;
 using Knockabout.Client.Views;
+using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
@@ -143,6 +144,19 @@ public sealed class ResultScreenTests : ScreenTest
         UIViewManager.Instance.OpenUI(UINames.UIFightResultAward);
         var text = SceneTree.FindAny<UIFightResultAward>()!.noChestText;
         Assert.Equal(why is null ? null : UIUtilities.Say(why, toOpen), text.Owner.Active ? text.Text : null);
+    }
+
+    /// <summary>Beside a chest the limit stood alone in a second line.</summary>
+    [Fact]
+    public void What_a_long_day_has_brought_stands_on_one_line()
+    {
+        const int coins = 1, smallChest = 10014, total = 1000;
+        int gift = RewardListStaticData.GetRewardListByName("Match").Find(row => row.itemID == ItemStaticData.GameCoinID)!.ID;
+        UIResultData.SetResult(new() { Report = new(), Reward = new() { ChestItemId = smallChest, Items = { [gift] = 40 }, LimitedItems = { new LimitedRewardView { LimitId = coins, ChangeNum = 40, TotalNum = total } } } });
+        var info = ((UIFightResultAward)UIViewManager.Instance.OpenUI(UINames.UIFightResultAward)!)._normalItemAddInfo;
+        Loop.Run(3);
+        Assert.Contains($"{total}", info.Text);
+        Assert.Equal(info.PreferredWidth, info.Rect.Size.X, 1);
     }
 
     /// <summary>Below the last level stood "150/999999".</summary>
