@@ -8,8 +8,8 @@ namespace Knockabout.Client.Screens;
 /// <param name="Gifts">What may be in it beside patches.</param>
 /// <param name="PatchCount">How many patches there are in all.</param>
 /// <param name="Patches">A line for each quality of which some are certain and the player needs them; where none is, how many there are of any, and what comes in place of those that nobody needs.</param>
-/// <param name="IsSure">The lines are certain ones.</param>
-sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string Patches, bool IsSure)
+/// <param name="Certainty">What calls the lines certain; none where they aren't.</param>
+sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, string Patches, string Certainty)
 {
     const int PreviewGroup = 4;
 
@@ -18,10 +18,12 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
         var list = chest.typeParameter.Split(',').ElementAtOrDefault(1) ?? "";
         var patches = RewardStaticData.GetRewardByItemID(chest.ID);
         var ranks = ChestRankStaticData.GetChestRankListByTreasureID(chest.ID);
-        var sure = ranks.Where(rank => rank.minNum > 0 && IsNeeded(rank.quality)).Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}").ToList();
+        var certain = ranks.FindAll(rank => rank.minNum > 0 && IsNeeded(rank.quality));
+        var sure = certain.Select(rank => $"{ChestRankStaticData.GetPieceNameByQuality(rank.quality)} ×{rank.minNum}");
+        var certainty = certain.Count == 0 ? "" : UITexts.Say(certain.Sum(rank => rank.minNum) == patches?.totalNum ? "Chest_Sure" : "Chest_SureAmong");
         var any = patches is null ? "" : $"{UITexts.Say("Chest_Patches")} ×{patches.totalNum}";
         var text = patches is null || ranks.Exists(rank => IsNeeded(rank.quality)) ? string.Join('\n', sure.DefaultIfEmpty(any)) : UITexts.Say("Chest_Spare");
-        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", text, sure.Count > 0);
+        return new(RewardListStaticData.GetRewardListByNameAndGruop(list, PreviewGroup), patches is null ? "" : $"×{patches.totalNum}", text, certainty);
     }
 
     /// <summary>Whoever has or can sew all there is of a quality gets coins in place of its patches.</summary>
@@ -31,7 +33,7 @@ sealed record ChestContents(IReadOnlyList<RewardList> Gifts, string PatchCount, 
     /// <param name="title">Calls them certain.</param>
     public void ShowPatches(UIGraphic picture, UIText title, UIText text)
     {
-        (picture["count"], title.Owner.Active, text.Text) = (PatchCount, IsSure, Patches);
+        (picture["count"], title.Owner.Active, title.Text, text.Text) = (PatchCount, Certainty != "", Certainty, Patches);
         picture.Get<ButtonToolTip>()!.Init(quality: 2, "Patch", isPiece: false, "Chest_Patches", "item", "", "Item_PatchText", "");
     }
 

@@ -44,7 +44,7 @@ static class Lettering
     readonly record struct Letter(string Text, SKTypeface Face, float Width, float Room);
 
     /// <summary>Of an icon among letters, in sizes of the type.</summary>
-    public const float PictureWidth = 1.3f;
+    public const float PictureWidth = 1.42f;
 
     public static void Draw(SKCanvas canvas, string line, float x, float y, float size, SKColor colour, float align = 0)
     {
@@ -67,7 +67,7 @@ static class Lettering
     }
 
     public static void Picture(SKCanvas canvas, Icon icon, float x, float y, float size) =>
-        IconPen.Paint(canvas, icon, Brush.Box(x + size * 0.05f, y - size * 0.6f, size * 1.2f, size * 1.2f));
+        IconPen.Paint(canvas, icon, Brush.Box(x + size * 0.1f, y - size * 0.6f, size * 1.2f, size * 1.2f));
 
     /// <summary>Heavy lettering for scores, count-downs and shouts, readable over any picture.</summary>
     public static void Display(SKCanvas canvas, string line, float x, float y, float size, Tone tone, float align = 0.5f)
