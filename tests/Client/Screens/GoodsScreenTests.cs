@@ -368,6 +368,20 @@ public sealed class GoodsScreenTests : ScreenTest
         Assert.Same(seats.uiBadgeEquipBag.First, UIFocus.Current);
     }
 
+    /// <summary>Whoever had long had that level thought theirs was too low.</summary>
+    [Theory]
+    [InlineData(1, "Badge_SeatLocked")]
+    [InlineData(9, "Badge_SeatNext")]
+    public void A_closed_place_says_what_it_waits_for(int level, string key)
+    {
+        const int fifth = 4;
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(0) } });
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BaseInfo = { [(int)RoleProperty.Level] = $"{level}" } }, false, false, false);
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        SceneTree.FindAny<UIBadgeEquip>()!.itemList[fifth].Get<UIButton>()!.Click();
+        Assert.StartsWith(UITexts.Say(key).Split('{')[0], SceneTree.FindAny<UIMessageBoxToast>()!.message!.Text);
+    }
+
     /// <summary>The next press sewed a badge on.</summary>
     [Fact]
     public void Whoever_puts_on_another_jacket_is_back_at_the_jackets()

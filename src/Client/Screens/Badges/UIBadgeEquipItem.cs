@@ -20,7 +20,7 @@ public sealed class UIBadgeEquipItem : Component
     public UIText level = null!;
 
     BadgeEquipItemStatus status;
-    int index;
+    int index, opensAt;
 
     /// <param name="badge">0 for an empty seat, below 0 for a closed one.</param>
     /// <returns>What the next seat has to know.</returns>
@@ -28,7 +28,7 @@ public sealed class UIBadgeEquipItem : Component
     {
         this.index = index;
         var terms = BadgeUnlockStaticData.GetBadgeUnlockByID(index);
-        int opensAt = terms?.unlockLevel ?? 0;
+        opensAt = terms?.unlockLevel ?? 0;
         status = badge > 0 ? BadgeEquipItemStatus.Full : badge == 0 ? BadgeEquipItemStatus.Empty : before switch
         {
             BadgeEquipItemStatus.Empty or BadgeEquipItemStatus.Full when UIPlayerData.BaseData.Level >= opensAt => BadgeEquipItemStatus.Buy,
@@ -49,7 +49,7 @@ public sealed class UIBadgeEquipItem : Component
     {
         var jacket = Owner.GetInParents<UIBadgeEquip>()!;
         if (status == BadgeEquipItemStatus.Level) UIMessageBoxToast.Show($"Badge_SeatLater|{level.Text}|{UIPlayerData.BaseData.Level}");
-        else if (status == BadgeEquipItemStatus.Locked) UIMessageBoxToast.Show($"Badge_SeatLocked|{level.Text}");
+        else if (status == BadgeEquipItemStatus.Locked) UIMessageBoxToast.Show(UIPlayerData.BaseData.Level < opensAt ? $"Badge_SeatLocked|{level.Text}" : "Badge_SeatNext");
         else if (status == BadgeEquipItemStatus.Buy) BadgeManager.BuyOne(this, index, () => jacket.Choose(index));
         else jacket.Choose(BadgeManager.currentSeatID == index ? 0 : index);
     }
