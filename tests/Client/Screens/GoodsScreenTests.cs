@@ -354,13 +354,7 @@ public sealed class GoodsScreenTests : ScreenTest
     [Fact]
     public void Whoever_unpicks_a_badge_stands_before_those_that_could_take_its_place()
     {
-        int badge = BadgeStaticData.BadgeList[0].ID;
-        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(badge) }, Items = { new ItemView { Id = 1, TemplateId = badge, Count = 1 } } });
-        UIViewManager.Instance.OpenUI(UINames.UIBadge);
-        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
-        Hand.Tap(Key.Right);
-        UIFocus.Select(seats.itemList[0].Get<UIButton>());
-        Hand.Tap(Key.Enter);
+        var seats = ChooseBadge();
         UIFocus.Select(SceneTree.FindAll<UIButton>().Single(button => button.Get<UIGraphic>()?.Words == UITexts.Say("Badge_Unpick")));
         Loop.Tick();
         UIPlayerData.ChangePlayerData(new RoleChangedData { BadgePageMap = { [1] = Jacket(0) } }, false, false, false);
@@ -386,13 +380,7 @@ public sealed class GoodsScreenTests : ScreenTest
     [Fact]
     public void Whoever_puts_on_another_jacket_is_back_at_the_jackets()
     {
-        int badge = BadgeStaticData.BadgeList[0].ID;
-        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(badge) }, Items = { new ItemView { Id = 1, TemplateId = badge, Count = 1 } } });
-        UIViewManager.Instance.OpenUI(UINames.UIBadge);
-        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
-        Hand.Tap(Key.Right);
-        UIFocus.Select(seats.itemList[0].Get<UIButton>());
-        Hand.Tap(Key.Enter);
+        var seats = ChooseBadge();
         var jackets = seats.uiBadgeEquipTop.pageName.Owner.GetInParents<UIButton>()!;
         UIFocus.Select(jackets);
         Hand.Tap(Key.Enter);
@@ -444,6 +432,19 @@ public sealed class GoodsScreenTests : ScreenTest
         Loop.Run(0.1);
         Assert.False(box.detail.Owner.Active);
         if (byKeys) Assert.Equal(jacket.detail, UIFocus.Current);
+    }
+
+    /// <summary>By keys: it is sewn on the first place, and another like it lies in the tin.</summary>
+    static UIBadgeEquip ChooseBadge()
+    {
+        int badge = BadgeStaticData.BadgeList[0].ID;
+        Fill(new RoleInitView { BadgePageMap = { [1] = Jacket(badge) }, Items = { new ItemView { Id = 1, TemplateId = badge, Count = 1 } } });
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        var seats = SceneTree.FindAny<UIBadgeEquip>()!;
+        Hand.Tap(Key.Right);
+        UIFocus.Select(seats.itemList[0].Get<UIButton>());
+        Hand.Tap(Key.Enter);
+        return seats;
     }
 
     static RoleBadgePageView Jacket(int badge) => new() { Id = 1, Index = 1, BadgeMap = { [1] = badge } };
