@@ -64,17 +64,6 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !steps.redDot.Active, 5, "no red dot");
     }
 
-    /// <summary>"How to play" came up by itself ten minutes after they had read it.</summary>
-    [Fact]
-    public void News_that_were_read_on_the_board_dont_open_by_themselves()
-    {
-        int first = NoticeStaticData.ActiveNoticeList[0].ID;
-        UIViewManager.Instance.OpenUI(UINames.UINotice);
-        Assert.DoesNotContain(first, UICommonData.ReadNews);
-        SceneTree.FindAny<UINotice>()!.toggles[2]!.isOn = true;
-        Assert.Contains(first, UICommonData.ReadNews);
-    }
-
     /// <summary>Its buttons were grey until then, and silent.</summary>
     [Fact]
     public void The_swap_stall_says_what_one_has_too_few_of()

@@ -26,7 +26,6 @@ public sealed class UINotice : UIView
     public UINoticeTransitionButton originalButton = null!;
 
     UIRows<UINoticeItem>? itemList;
-    int shownNews;
     UIRows<UINoticeTransitionButton>? buttonList;
 
     public override void BeforeOpen()
@@ -79,23 +78,11 @@ public sealed class UINotice : UIView
         if (isOn) Turn(isNews: true);
     }
 
-    void Turn(bool isNews)
-    {
-        (activityHolder.Active, noticeObj.Active) = (!isNews, isNews);
-        NoteRead();
-    }
-
-    /// <summary>What has been read here doesn't open by itself in the lobby.</summary>
-    void NoteRead()
-    {
-        if (noticeObj.Active) UICommonData.ReadNews.Add(shownNews);
-    }
+    void Turn(bool isNews) => (activityHolder.Active, noticeObj.Active) = (!isNews, isNews);
 
     void OnClickNotice(int noticeID)
     {
         if (NoticeStaticData.GetNoticeByID(noticeID) is not { } notice) return;
-        shownNews = noticeID;
-        NoteRead();
         foreach (var row in itemList!.Shown) row.IsSelected = row.notice?.ID == noticeID;
         (noticeTitle.Text, noticeKind.Text) = (UITexts.Say(notice.title), NoticeBody.Kind(notice));
         NoticeBody.Show(notice, noticeContentScrollRect, noticeImage, noticeText, slideShow);
