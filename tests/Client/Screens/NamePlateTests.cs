@@ -285,6 +285,17 @@ public sealed class NamePlateTests : PracticeGame
             }
     }
 
+    /// <summary>It shrank beside the star, and nobody could read whom to catch.</summary>
+    [Fact]
+    public void A_long_name_keeps_its_size_beside_the_star()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        mark._userName.Owner.Active = mark._bountyStar.Active = true;
+        mark._userName.Text = "RobinRedbreast";
+        Loop.Run(0.1);
+        Assert.True(mark._userName.Rect.Size.X >= mark._userName.PreferredWidth - 1, $"{mark._userName.Rect.Size.X} of {mark._userName.PreferredWidth}");
+    }
+
     /// <summary>Over whoever was thrown up, half of them was above the screen.</summary>
     [Theory]
     [InlineData(false)]
