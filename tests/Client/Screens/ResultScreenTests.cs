@@ -146,10 +146,13 @@ public sealed class ResultScreenTests : ScreenTest
         Assert.Equal(why is null ? null : UIUtilities.Say(why, toOpen), text.Owner.Active ? text.Text : null);
     }
 
-    /// <summary>Beside a chest the limit stood alone in a second line.</summary>
-    [Fact]
-    public void What_a_long_day_has_brought_stands_on_one_line()
+    /// <summary>Beside a chest the limit stood alone in a second line. A magnet has a line of its own, or the one on the coins would break anywhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_long_day_has_brought_stands_on_one_line(bool hasMagnet)
     {
+        if (hasMagnet) UIPlayerData.SetPlayerBaseData(new() { BuffMap = { [$"{ItemStaticData.GameCoinID}"] = $"{UICommonData.GetCurrentDateTime.AddHours(1):yyyy-MM-dd HH:mm:ss}" } });
         const int coins = 1, smallChest = 10014, total = 1000;
         int gift = RewardListStaticData.GetRewardListByName("Match").Find(row => row.itemID == ItemStaticData.GameCoinID)!.ID;
         UIResultData.SetResult(new() { Report = new(), Reward = new() { ChestItemId = smallChest, Items = { [gift] = 40 }, LimitedItems = { new LimitedRewardView { LimitId = coins, ChangeNum = 40, TotalNum = total } } } });
