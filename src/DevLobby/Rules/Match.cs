@@ -201,12 +201,22 @@ sealed class Match(int number, WarType type)
     /// <summary>They show it, or could still choose it.</summary>
     public int HowManyWant(int puppet) => Seats.Count(seat => seat.IsRobot ? seat.Player.Role.ShowPuppet == puppet : seat.Player.CanPlay(puppet));
 
+    /// <summary>Who hasn't chosen plays their favourite. Friends who were asked along stand on their team's stage as that afterwards, like everybody.</summary>
+    public void ChooseFor(Seat seat)
+    {
+        if (seat.PuppetId != 0) return;
+        seat.PuppetId = FavouriteOf(seat);
+        if (seat.Player is not { IsInvented: true, Team: { } team }) return;
+        seat.Player.Role.ShowPuppet = seat.PuppetId;
+        team.TellChange();
+    }
+
     /// <summary>
     /// The puppet that somebody plays who doesn't choose: the one they show. Robots rather take what nobody has yet, and
     /// best what nobody else could still choose. Friends who were asked along keep the one by which they are known, unless somebody
     /// else has it.
     /// </summary>
-    public int FavouriteOf(Seat seat)
+    int FavouriteOf(Seat seat)
     {
         int shown = seat.Player.Role.ShowPuppet;
         if (!seat.IsRobot) return shown;

@@ -49,7 +49,7 @@ partial class Matches
         if (match.SceneId == 0) ChoosePlace(match);
         FillUp(match);
         NoteFriends(match);
-        foreach (var seat in match.Seats) seat.PuppetId = match.FavouriteOf(seat);
+        match.Seats.ForEach(match.ChooseFor);
         match.Enter(MatchStage.Confirm, LocalSeconds);
         (player.LocalMatchType, player.LocalMatchStart, player.LeftMatch) = (match.Type, Stamp.Now, null);
         player.LetDowns = Math.Max(0, player.LetDowns - 1);

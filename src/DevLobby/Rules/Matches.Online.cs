@@ -106,7 +106,7 @@ partial class Matches
         foreach (var seat in match.Seats.ToList())
         {
             if (!seat.IsRobot || seat.IsReady || match.Stage != MatchStage.Pick) continue;
-            if (seat.PuppetId == 0) seat.PuppetId = match.FavouriteOf(seat);
+            match.ChooseFor(seat);
             LockIn(match, seat);
         }
     }
@@ -139,8 +139,7 @@ partial class Matches
     /// <summary>Whoever has not chosen in time plays the puppet they show.</summary>
     void Start(Match match)
     {
-        foreach (var seat in match.Seats)
-            if (seat.PuppetId == 0) seat.PuppetId = match.FavouriteOf(seat);
+        match.Seats.ForEach(match.ChooseFor);
         NoteFriends(match);
         match.Enter(MatchStage.Fight, lobby.Knobs.FightSeconds);
         AwaitHost(match, host => host.IsReady, () =>

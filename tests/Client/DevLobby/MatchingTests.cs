@@ -155,6 +155,24 @@ public sealed class MatchingTests : LobbyGame
         Assert.Equal(known, leader.Hear<LocalBattleNotify>().Players.Single(player => player.Account == mate).PuppetId);
     }
 
+    /// <summary>She had fought as a frog, and always came back as a fox.</summary>
+    [Fact]
+    public void Friends_who_are_asked_along_come_back_as_what_they_fought_as()
+    {
+        using var leader = LogIn();
+        const string mate = "QR9985";
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = mate });
+        int known = leader.Hear<TeamChangeNotify>().Team.Members.Single(member => member.Account == mate).PuppetId;
+        leader.Ask<SetShowPuppetResponse>(new SetShowPuppetRequest { TemplateId = known }); // so that she has to take another
+        leader.Send(new MatchRoomRequest { Type = WarType.Rank });
+        int fought = leader.Hear<LocalBattleNotify>().Players.Single(player => player.Account == mate).PuppetId;
+        Assert.NotEqual(known, fought);
+        Play.For(1);
+        leader.Ask<Pong>(new Ping());
+        Assert.Equal(fought, leader.Last<TeamChangeNotify>().Team.Members.Single(member => member.Account == mate).PuppetId);
+    }
+
     /// <summary>Three friends look for each other at once.</summary>
     [Fact]
     public void Whoever_says_yes_but_has_company_by_then_keeps_no_host_waiting()
