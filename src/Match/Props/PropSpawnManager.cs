@@ -61,6 +61,9 @@ public sealed class PropSpawnManager : Component
     public bool CheckPropBoxCanBeGenerated(int highestScore, float combatTime) =>
         !ActivePropPowerBox.Exists() && propSpawnPoints.Exists(p => IsFree(p, isSpecial: true)) && (possibilities?.CheckPowerPropCanBeGenerated(highestScore, combatTime) ?? false);
 
+    /// <summary>For what is about to lie there.</summary>
+    public void HoldPlace(SceneObject place, float seconds) => propSpawnPoints.Find(point => point.Object == place)?.Hold(seconds);
+
     public void AddInteractableProp(InteractablePropController box) => boxes.Add(box);
 
     /// <summary>The boxes that lie about. A new list would be made for every robot in every tick, so it is this one.</summary>

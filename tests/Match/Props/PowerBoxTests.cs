@@ -96,4 +96,15 @@ public class PowerBoxTests : PropTest
         Loop.Tick();
         Assert.True(props.CheckPropBoxCanBeGenerated(100, 100));
     }
+
+    /// <summary>It stood on what somebody with a full pocket had won from the one before, who had been told to come back for it.</summary>
+    [Fact]
+    public void The_next_power_box_keeps_off_what_was_in_the_last_one()
+    {
+        var props = GameNetworkManager.Instance.PropsOf(Brawl.Group)!;
+        GameEvents.onTryToGenerateBoxPowerProp!.Invoke(Brawl.Group, "won", props.SpawnProp(isSpecial: true)!.Object, puppet);
+        Assert.False(props.CheckPropBoxCanBeGenerated(100, 100));
+        Run(8);
+        Assert.True(props.CheckPropBoxCanBeGenerated(100, 100));
+    }
 }

@@ -53,7 +53,8 @@ public sealed partial class GameNetworkManager
     /// <summary>What was in the box goes to whoever broke it.</summary>
     void OnTryToGenerateBoxPowerProp(uint groupID, string propUID, SceneObject place, HumanController breaker)
     {
-        if (PropsOf(groupID)?.GetPowerPropID() is not (> 0 and var propID)) return;
+        if (PropsOf(groupID) is not { } props || props.GetPowerPropID() is not (> 0 and var propID)) return;
+        props.HoldPlace(place, PlaceHoldTime); // the next power box may have waited for just this moment
         StartRoutine(After(BreakTime, groupID, place, () =>
         {
             PutBox(PowerProp, groupID, place, propUID, propID, isPowerProp: true)?.TryToPickUpPower(breaker, breaker.PickUpGift);
