@@ -183,6 +183,16 @@ public sealed class BoardTests : FlowGame
         Assert.Equal("1", ranking._selfItem._level.Text);
     }
 
+    /// <summary>31st here, and 32nd among the other rankings, which have equals by their accounts.</summary>
+    [Fact]
+    public void The_ranking_of_the_party_games_puts_nobody_before_their_equals()
+    {
+        const int Points = 20;
+        UIEntertainmentData.SetData(new() { Score = Points });
+        UIEntertainmentData.SetRanking(new() { Players = { new PlayerEntertainmentRankView { Account = Me, Score = Points }, new PlayerEntertainmentRankView { Account = "A", Score = Points } } });
+        Assert.Equal("2", ((UIEntertainmentRank)UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank)!)._selfItem._level.Text);
+    }
+
     /// <summary>The coins weren't in the bag, and the gift was offered again, only to say that it was taken.</summary>
     [Fact]
     public void Coins_for_a_poster_arrive_though_the_player_has_gone_on_to_another_screen()

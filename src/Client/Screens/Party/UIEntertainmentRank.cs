@@ -18,7 +18,7 @@ public sealed class UIEntertainmentRank : UIView
     public SceneObject _rankTips = null!;
     public UIImage?[] _levelBackImages = [];
 
-    /// <summary>The best first, with the player where their score belongs. Without points there is neither a place nor a prize.</summary>
+    /// <summary>The best first, and equals as in the other rankings, with the player where their score belongs. Without points there is neither a place nor a prize.</summary>
     public IReadOnlyList<PlayerEntertainmentRankView> Players { get; private set; } = [];
 
     public override void OnShow()
@@ -46,7 +46,8 @@ public sealed class UIEntertainmentRank : UIView
         var player = UIPlayerData.BaseData;
         var own = new PlayerEntertainmentRankView { Account = player.UID, Name = player.UserName, Icon = player.UserIcon, Score = UIEntertainmentData.Score };
         var known = UIEntertainmentData.Players;
-        Players = known.Count == 0 ? [] : [.. known.Where(other => other.Account != own.Account).Prepend(own).Where(other => other.Score > 0).OrderByDescending(other => other.Score).Take(Shown)];
+        Players = known.Count == 0 ? [] :
+            [.. known.Where(other => other.Account != own.Account).Append(own).Where(other => other.Score > 0).OrderByDescending(other => other.Score).ThenBy(other => other.Account, StringComparer.Ordinal).Take(Shown)];
         _rankTips.Active = Players.Count == 0;
         _selfItem.SetInformation(own, 1 + Players.ToList().IndexOf(own));
         Fill(_rankRoot, Players.Count);
