@@ -12,8 +12,11 @@ partial class Company
 {
     const int RanksOfMetal = 3;
 
-    /// <summary>Those whose rank changed the last time. Two may rise one right after the other, and friends would see the same one fall by two ranks within a single match.</summary>
-    readonly HashSet<Player> justMoved = [];
+    /// <summary>For half an hour or so: nobody is a Crystal at seven and a Legend at a quarter past.</summary>
+    const int MostWhoRest = 12;
+
+    /// <summary>Those whose rank changed last.</summary>
+    readonly Queue<Player> justMoved = [];
 
     /// <summary>The first kind of which a message has a word.</summary>
     static readonly (string Kind, string[] Words)[] topics =
@@ -126,7 +129,6 @@ partial class Company
     {
         if (!People.Any()) return null; // in a lobby that runs day and night nobody would recognise them in the evening
         var idle = Awake.Where(neighbour => neighbour is { Team: null, Match: null, Room: null } && !justMoved.Contains(neighbour)).ToList(); // nobody sinks beside a friend with whom they have just won
-        justMoved.Clear();
         if (AnyOf(idle.Where(neighbour => mayRise(neighbour) && GradingStaticData.GetGradingByID(neighbour.Role.PvpLevel + 1) is not null)) is not { } climber) return null;
         Move(climber, 1);
         if (AnyOf(idle.Where(neighbour => neighbour != climber && neighbour.Role.PvpLevel > 1)) is { } unlucky) Move(unlucky, -1);
@@ -134,7 +136,8 @@ partial class Company
 
         void Move(Player neighbour, int by)
         {
-            justMoved.Add(neighbour);
+            justMoved.Enqueue(neighbour);
+            if (justMoved.Count > MostWhoRest) justMoved.Dequeue();
             neighbour.Role.PvpLevel += by;
             (neighbour.BestRank, neighbour.IsChanged) = (Math.Max(neighbour.BestRank, neighbour.Role.PvpLevel), true);
         }

@@ -206,7 +206,7 @@ sealed class Match(int number, WarType type)
     {
         if (seat.PuppetId != 0) return;
         seat.PuppetId = FavouriteOf(seat);
-        if (seat.Player is not { IsInvented: true, Team: { } team }) return;
+        if (seat.Player is not { IsInvented: true, Team: { } team } || seat.Player.Role.ShowPuppet == seat.PuppetId) return;
         seat.Player.Role.ShowPuppet = seat.PuppetId;
         team.TellChange();
     }

@@ -33,7 +33,9 @@ public sealed class CompanyTests : LobbyGame
         var match = guest.Hear<LocalBattleNotify>();
         Assert.Contains(match.Players, player => player.Account == friend.Account);
         Assert.Equal(GameStatus.Pvping, guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Account = friend.Account }).SocialUserList.Single().Status);
-        Play.Until(() => guest.Last<TeamChangeNotify>().Team.Members.First(member => member.Leader).Account == guest.Account.account, what: "the lead: the next match is the guest's to begin");
+        Play.For(1); // changes of a team are told together
+        guest.Ask<Pong>(new Ping());
+        Assert.Equal(guest.Account.account, guest.Last<TeamChangeNotify>().Team.Members.First(member => member.Leader).Account); // the next match is theirs to begin
     }
 
     /// <summary>"Yes! I will send you an invitation", they wrote, and none came.</summary>
@@ -169,15 +171,16 @@ public sealed class CompanyTests : LobbyGame
             Assert.Equal(RoleStaticData.GetRoleByID(rival.PuppetId)!.roleIcon, PortraitStaticData.Instance.Data.First(face => $"{face.ID}" == neighbours[rival.Account]).portraitIcon);
     }
 
-    /// <summary>Half of them kept their rank for ever. The news told of the others, who went up and down between two.</summary>
+    /// <summary>Half of them kept their rank for ever. The news told of the others, who went up and down between two. Later somebody was a Crystal at seven, and a Legend at a quarter past.</summary>
     [Fact]
     public void All_who_live_here_rise_and_fall()
     {
-        const int hours = 12, stepsAnHour = 180;
+        const int hours = 12, stepsAnHour = 180, quarter = stepsAnHour / 4;
         Server.Knobs.IsLively = true;
         using var guest = LogIn();
         var seen = new HashSet<(string Account, int Rank)>();
         var before = new Dictionary<string, int>();
+        var lastMoved = new Dictionary<string, int>();
         int largestStep = 0;
         for (int i = 0; i < hours * stepsAnHour; i++)
         {
@@ -186,7 +189,10 @@ public sealed class CompanyTests : LobbyGame
             foreach (var row in guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items)
             {
                 int rank = row.Value.Grading.Level;
-                largestStep = Math.Max(largestStep, Math.Abs(rank - before.GetValueOrDefault(row.Account, rank)));
+                int step = Math.Abs(rank - before.GetValueOrDefault(row.Account, rank));
+                largestStep = Math.Max(largestStep, step);
+                if (step > 0) Assert.True(i - lastMoved.GetValueOrDefault(row.Account, -quarter) >= quarter, "Twice within a quarter of an hour");
+                if (step > 0) lastMoved[row.Account] = i;
                 before[row.Account] = rank;
                 if (i % stepsAnHour == 0) seen.Add((row.Account, rank));
             }
