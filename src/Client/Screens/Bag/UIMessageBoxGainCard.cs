@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
 namespace Knockabout.Client.Screens;
@@ -14,6 +15,7 @@ public sealed class UIMessageBoxGainCard : UIMessageBox
     public UIText itemName = null!;
     public UIText ownerCount = null!;
     public UIText useCount = null!;
+    public SceneObject counter = null!;
 
     Action<int>? onConfirmUse;
     int maxItemCount, count;
@@ -31,6 +33,7 @@ public sealed class UIMessageBoxGainCard : UIMessageBox
         maxItemCount = UIPlayerData.BagData.GetItemCount(row.ID);
         (icon.Sprite, itemName.Text, ownerCount.Text) = (row.itemIcon, UITexts.Say(row.itemName), $"{maxItemCount}");
         Set(1);
+        counter.Active = maxItemCount > 1;
     }
 
     void OnClickMinusButton() => Set(count - 1);

@@ -50,7 +50,7 @@ public class UIMessageBoxBuyItem : UISubView
         Take(goods, mOnValueChanged);
         iconImage?.SetIcon(UIShopData.GetShopQuality(goods), UIShopData.GetShopIcon(goods), UIShopData.CheckIsPiece(goods));
         if (nameText is not null) nameText.Text = UITexts.Say(goods.goodsName);
-        if (itemDescriptionText is not null) itemDescriptionText.Text = UITexts.Join(UIShopData.GetShopText(goods), UIShopData.GetCondition(goods));
+        if (itemDescriptionText is not null) itemDescriptionText.Text = UITexts.Join(UITexts.Join(UIShopData.GetShopText(goods), UIShopData.GetCondition(goods)), UIShopData.GetTickets(goods));
 
         _onlyOne = UIShopData.GoodsTypeFromDataTypeToUIType(goods.goodsType) is not (GoodsTypes.item or GoodsTypes.prop);
         _quantityLimit = Room(goods);

@@ -49,6 +49,10 @@ public static class UIShopData
         _ => "",
     };
 
+    /// <summary>Coins and gems stand at the top of the page, tickets don't.</summary>
+    public static string GetTickets(Shop goods) =>
+        goods.priceType == ItemStaticData.ExchangeCoinID ? UIUtilities.Say("Shop_Tickets", UIPlayerData.BagData.GetItemCount(goods.priceType)) : "";
+
     public static int GetShopQuality(Shop goods) => Sold(goods).Quality;
 
     public static bool CheckIsPiece(Shop goods) =>
