@@ -328,6 +328,24 @@ public sealed class NamePlateTests : PracticeGame
         Assert.True(seen > 50);
     }
 
+    /// <summary>Neither they nor the names on them could be read.</summary>
+    [Fact]
+    public void Names_lie_behind_the_sticker_of_a_scuffle_whoever_stands_in_front()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        rival._puppet.Stand(new(1, 0.05f, -2), 0);
+        Me!._puppet.Stand(new(-1, 0.05f, 0), 0);
+        Loop.Run(0.2);
+        rival.ShowSticker(EmoticonStaticData.EmoticonList[0].ID);
+        var mark = ((UIPlayerHud)rival.theUIPlayerHUD!).Owner;
+        foreach (float depth in (float[])[-2, 2, -2])
+        {
+            rival._puppet.Stand(new(1, 0.05f, depth), 0);
+            Loop.Run(0.2);
+            Assert.Same(mark, mark.Parent!.Children[^1]);
+        }
+    }
+
     [Fact]
     public void Names_in_a_scuffle_climb_above_each_other()
     {

@@ -37,10 +37,11 @@ public sealed class UIFightEmoticon : Component
     /// <summary>A second one takes the place of the first.</summary>
     void Show(uint group, string player, int sticker)
     {
-        if (Owner.GetInParents<UIPlayerHud>()?.IsOver(group, player) != true || UIPlayerData.FriendData.CheckBlackThisGuy(player)) return;
+        if (Owner.GetInParents<UIPlayerHud>() is not { } hud || !hud.IsOver(group, player) || UIPlayerData.FriendData.CheckBlackThisGuy(player)) return;
         if (EmoticonStaticData.GetEmoticon(sticker) is not { } row) return;
         shown?.Kill();
         bubble.Active = true;
+        hud.Owner.SetAsLastSibling();
         umovie.spriteFrames = [.. row.Film];
         umovie.Stop();
         umovie.Play(0);

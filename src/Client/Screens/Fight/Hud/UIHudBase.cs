@@ -29,6 +29,9 @@ public abstract class UIHudBase : Component
     /// <summary>The others make room for it, and it lies in front.</summary>
     public virtual bool IsOwn => false;
 
+    /// <summary>Names would make a picture that it shows unreadable, and themselves as well, so it lies in front of them.</summary>
+    public virtual bool IsSpeaking => false;
+
     /// <summary>In pixels from the upper left; none behind the camera.</summary>
     public Vector2? Place { get; private set; }
 

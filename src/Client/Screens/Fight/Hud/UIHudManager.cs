@@ -93,7 +93,7 @@ public sealed class UIHudManager : Component, IHudManager
         {
             if (Depth(hudList[i - 1]) >= Depth(hudList[i]) - Farther) continue;
             hudList.Sort((a, b) => Depth(b).CompareTo(Depth(a)));
-            foreach (var hud in hudList) hud.Owner.SetAsLastSibling();
+            foreach (var hud in hudList.OrderBy(hud => hud.IsSpeaking)) hud.Owner.SetAsLastSibling();
             return;
         }
     }

@@ -72,6 +72,8 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     /// <summary>Others make room for the player's own.</summary>
     public override bool IsOwn => decoy is null && human is { IsLocalPlayer: true };
 
+    public override bool IsSpeaking => sticker.Get<UIFightEmoticon>()!.bubble.Active;
+
     bool HasArrow => IsOwn || decoy is null && human is not null && Fight?.Watched == human._humanActor;
 
     float Width => wakeUp.Active ? HintWidth : (_userName.Owner.Active ? nameWidth : 0) + (carriesBounty ? StarWidth : 0);
