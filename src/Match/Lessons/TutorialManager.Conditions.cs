@@ -44,11 +44,9 @@ public sealed partial class TutorialManager
         }
     }
 
-    static bool IsOnLawn(HumanController pete)
-    {
-        var place = pete.Position;
-        return MathF.Abs(place.X) < HalfLawn && MathF.Abs(place.Z) < HalfLawn && place.Y < OverLawn;
-    }
+    static bool IsOnLawn(HumanController pete) => IsOverLawn(pete) && pete.Position.Y < OverLawn;
+
+    static bool IsOverLawn(HumanController pete) => MathF.Abs(pete.Position.X) < HalfLawn && MathF.Abs(pete.Position.Z) < HalfLawn;
 
     /// <summary>Who isn't there any more counts as dead: the lesson has to go on. But nobody takes Pete out of the player's hands to begin anew.</summary>
     IEnumerator DelayedCheckNpcIsDead(int dead, int alive, float seconds)
@@ -75,6 +73,14 @@ public sealed partial class TutorialManager
         };
         Hook(ref GameEvents.onPlayerReleaseHammer, release, true);
         leftovers += () => Hook(ref GameEvents.onPlayerReleaseHammer, release, false);
+        StartRoutine(WatchPeteFly());
+    }
+
+    /// <summary>A blow may send him right off the lawn, and it takes him seconds to land: until then the coach would speak of nobody.</summary>
+    IEnumerator WatchPeteFly()
+    {
+        while (Npc is not { } pete || IsOverLawn(pete)) yield return null;
+        Succeed();
     }
 
     /// <summary>A thrown one may still hit, and whom the last blow has sent off the lawn falls for a while before it counts.</summary>

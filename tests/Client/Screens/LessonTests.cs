@@ -88,7 +88,7 @@ public sealed class LessonTests : FlowGame
         beginner.PlayUntil(() => TutorialManager.Instance.Step == Bomb, seconds: 60);
     }
 
-    /// <summary>It slipped out of their hands with the blow that sent Pete far off the lawn, and they had to begin anew.</summary>
+    /// <summary>It slipped out of their hands with the blow that sent Pete far off the lawn, and they had to begin anew. Others kept it, and read for seconds that they should stand beside him.</summary>
     [Fact]
     public void A_blow_that_also_costs_the_hammer_counts()
     {
@@ -96,7 +96,7 @@ public sealed class LessonTests : FlowGame
         Learn("propButton", until: Hit);
         HumanData.GetHumanController(1, TutorialManager.NPCUID)!._puppet.Stand(new(11, 30, 0), yaw: 0);
         GameEvents.onPlayerReleaseHammer?.Invoke(1, TutorialManager.PLAYER_UID);
-        Play.Until(() => TutorialManager.Instance.Step != Hit, seconds: 12, "the end of his fall");
+        Play.Until(() => TutorialManager.Instance.Step != Hit, seconds: 1, "praise for a blow like that");
         Assert.Equal(Bomb, TutorialManager.Instance.Step);
     }
 

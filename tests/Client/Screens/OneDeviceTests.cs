@@ -272,15 +272,17 @@ public sealed class OneDeviceTests : FlowGame
 
     /// <summary>The button that takes the gifts then throws the letter away, and whoever closed them pressed it once more.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1.5)] // the wait lies over the letter by then
-    public void Who_takes_a_letters_gifts_keeps_the_letter(double seconds)
+    [InlineData("getButton", 0)]
+    [InlineData("getButton", 1.5)] // the wait lies over the letter by then
+    [InlineData("receiveButton", 0)]
+    [InlineData("receiveButton", 1.5)]
+    public void Who_takes_a_letters_gifts_keeps_the_letter(string button, double seconds)
     {
         Show(UINames.UIMail, null);
         Server.Knobs.AnswerDelay = seconds;
         Play.Until(() => SceneTree.FindAny<UIMailItem>() is not null, 5, "the welcome");
         SceneTree.FindAny<UIMailItem>()!.toggle.Click();
-        Seek("getButton");
+        Seek(button);
         Tap(PadButton.South);
         Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "its gifts");
         for (int i = 0; i < 3; i++)

@@ -149,8 +149,15 @@ public sealed class UIMail : UIView
     {
         var known = Mails.playerMailList.Where(mail => !mail.isRead).Select(mail => mail.mailID).ToHashSet();
         if (known.Count == 0) return;
-        Lobby.Ask<OneKeyReadMailResponse>(this, new OneKeyReadMailRequest(), onEnd: Refresh,
+        Lobby.Ask<OneKeyReadMailResponse>(this, new OneKeyReadMailRequest(), onEnd: EndReadingAll,
             learn: answer => Mails.ReadAllMail([.. answer.FailedMailIdList, .. Mails.playerMailList.Select(mail => mail.mailID).Where(id => !known.Contains(id))]));
+    }
+
+    /// <summary>Or the focus would go from a button that is of no use any more to the one that throws the open letter away.</summary>
+    void EndReadingAll()
+    {
+        Refresh();
+        if ((letters!.Shown.FirstOrDefault(row => row.mail == selectedMail) ?? letters.Shown.FirstOrDefault()) is { } row) UIFocus.Replace(receiveButton, row.toggle);
     }
 
     void OnClickQuickDelete()
