@@ -1,3 +1,4 @@
+using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Ui;
@@ -34,10 +35,19 @@ public sealed class UIMessageBoxProvince : UIMessageBox
     {
         _pcode = data is int code ? code : 0;
         bool mayHaveOne = _pcode == CityList.Elsewhere && !Whereabouts.IsKnown;
-        selectedText.Text = mayHaveOne ? UITexts.Say("Province_Own") : UITexts.Say(RankingStaticData.GetRankingByAreaCode(_pcode)?.rankingName ?? "") + UITexts.Say("Code_Selected");
+        selectedText.Text = mayHaveOne ? UITexts.Say("Province_Own") : SayWhichIsChosen();
         loopScrollView.totalItemCount = Provinces.Count;
         loopScrollView.Refresh();
     }
+
+    /// <summary>Whoever looks around elsewhere finds their way home.</summary>
+    string SayWhichIsChosen()
+    {
+        int home = UIPlayerData.BaseData.Pcode;
+        return home == _pcode || home is 0 or CityList.Elsewhere ? NameOf(_pcode) + UITexts.Say("Code_Selected") : UIUtilities.Say("Code_SelectedOther", NameOf(_pcode), NameOf(home));
+    }
+
+    static string NameOf(int pcode) => UITexts.Say(RankingStaticData.GetRankingByAreaCode(pcode)?.rankingName ?? "");
 
     public void OnSelectThis(int pcode)
     {
