@@ -23,8 +23,8 @@ static class Neighbours
 
     static readonly string[] accounts = [.. names.Select((_, i) => $"QR{PlayerBook.LastInvented - names.Length + 1 + i}")];
 
-    /// <summary>Keys of texts, so that everybody reads them in their own language.</summary>
-    static readonly string[] signatures = ["Company_Sign1", "Company_Sign2", "Company_Sign3", "Company_Sign4", ""];
+    /// <summary>One in so many says nothing of themselves. The others have mottos of their own, from Company_Sign1 on.</summary>
+    const int Silent = 4;
 
     /// <summary>Some of them say hello to their visitors, by files in content/Sounds/greetings.</summary>
     static readonly string[] voices = ["Rusk", "Mochi", "Plop", "Hugs", "Adun"];
@@ -44,6 +44,7 @@ static class Neighbours
     {
         var player = Invent(accounts[i], names[i], new Random(i));
         Befriend(player, new Random(i));
+        if (i % Silent > 0) player.Signature = $"Company_Sign{i - i / Silent}";
         if (i % (names.Length / voices.Length) == 0) (player.Greeting, player.GreetingSeconds) = (voices[i * voices.Length / names.Length], GreetingSeconds);
         player.IsChanged = false;
         return player;
@@ -63,7 +64,6 @@ static class Neighbours
         role.PvpLevel = player.BestRank = chance.Next(1, 13);
         role.PvpStar = chance.Next(4);
         Past.Play(player, chance);
-        player.Signature = signatures[chance.Next(signatures.Length)];
         (player.Longitude, player.Latitude) = ((chance.NextSingle() - 0.5f) * Spread, (chance.NextSingle() - 0.5f) * Spread);
         return player;
     }
