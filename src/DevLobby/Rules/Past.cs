@@ -58,13 +58,16 @@ static class Past
         (season.Level, season.TemplateId) = (season.TemplateId == running ? Math.Max(season.Level, level) : level, running);
     }
 
-    /// <summary>They begin each season with everybody else, and whoever stands high gets on faster; but nobody rises two levels with one new rank.</summary>
+    /// <summary>
+    /// They begin each season with everybody else, the first levels come soonest, and whoever stands high gets on faster; but nobody
+    /// rises two levels with one new rank.
+    /// </summary>
     static int SeasonLevel(int rank)
     {
         const int slowest = 14;
         var season = SeasonInfoStaticData.Current;
         var start = TableDays.Date(season.startTime);
-        return (int)((slowest + rank) * ((Clock.Now - start) / (TableDays.Date(season.finishTime) - start)));
+        return (int)((slowest + rank) * Math.Sqrt((Clock.Now - start) / (TableDays.Date(season.finishTime) - start)));
     }
 
     static void Fight(BattleOverview sum, int matches, Random chance)

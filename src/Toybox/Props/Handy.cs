@@ -77,8 +77,8 @@ public static class Handy
             Vector2 side = Around(i * MathF.Tau / 7) * 0.155f;
             m.In(Move(side.X, 0.26f, side.Y)).Lathe([new(0.045f, 0), new(0.05f, 0.015f), new(0.03f, 0.045f), new(0, 0.075f)], cream, 12);
         }
-        m.In(Move(0, 0.31f, 0)).Ball(0.062f, Red);
-        m.In(Matrix4x4.Identity).Tube(0.008f, _ => Green, new(0, 0.36f, 0), new(0.01f, 0.41f, 0), new(0.04f, 0.45f, 0));
+        m.In(Move(0, 0.25f, 0)).Drum(0.042f, 0.15f, 0.012f, Red, cream, 4);
+        m.In(Move(0, 0.42f, 0)).Lathe([new(0, -0.02f), new(0.055f, 0.03f), new(0.05f, 0.07f), new(0.02f, 0.14f), new(0, 0.19f)], Surface.Glow(0xFFB23A, 2));
     })) { Grip = new(0, 0.02f, 0) }.Sized(1.2f);
 
     /// <summary>Thrown by one who bakes. Its middle is at the origin.</summary>

@@ -432,9 +432,10 @@ public sealed class YearsTests : LobbyGame
         Assert.Equal(Legend, guest.Ask<GetUserGameInfoResponse>(new GetUserGameInfoRequest { Account = guest.Account.account }).GameInfo.RankMaxLevel);
     }
 
-    /// <summary>Minutes into a new season the rankings showed them with level 28.</summary>
+    /// <summary>Minutes into a new season the rankings showed them with level 28, and later nobody had got anywhere after four days.</summary>
     [Theory]
-    [InlineData("2026-03-03", 0, 1)]
+    [InlineData("2026-03-02", 0, 0)]
+    [InlineData("2026-03-03", 1, 3)]
     [InlineData("2026-05-01", 8, 40)]
     public void The_lobbys_own_people_go_through_the_season_with_everybody_else(string day, int lowest, int highest)
     {
