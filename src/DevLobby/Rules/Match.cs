@@ -36,8 +36,11 @@ sealed class Seat(Player player)
     public bool HasConfirmed { get; set; }
     public int PuppetId { get; set; }
 
+    /// <summary>Friends who come along with their team are seen on its stage.</summary>
+    public int Shown => !IsBorrowed && player.Team is { } team ? team.PuppetOf(player) : player.Role.ShowPuppet;
+
     /// <summary>The puppet with which people will come unless they choose another.</summary>
-    public int Likely => PuppetId == 0 && !IsRobot ? player.Role.ShowPuppet : PuppetId;
+    public int Likely => PuppetId == 0 && !IsRobot ? Shown : PuppetId;
 
     /// <summary>Comes along into the match.</summary>
     public int PropId { get; set; }
@@ -199,16 +202,14 @@ sealed class Match(int number, WarType type)
     public InitPlayerNotify FightView => new() { GameId = Id, RoomId = RoomId, Players = { Fighters } };
 
     /// <summary>They show it, or could still choose it.</summary>
-    public int HowManyWant(int puppet) => Seats.Count(seat => seat.IsRobot ? seat.Player.Role.ShowPuppet == puppet : seat.Player.CanPlay(puppet));
+    public int HowManyWant(int puppet) => Seats.Count(seat => seat.IsRobot ? seat.Shown == puppet : seat.Player.CanPlay(puppet));
 
     /// <summary>Who hasn't chosen plays their favourite. Friends who were asked along stand on their team's stage as that afterwards, like everybody.</summary>
     public void ChooseFor(Seat seat)
     {
         if (seat.PuppetId != 0) return;
         seat.PuppetId = FavouriteOf(seat);
-        if (seat.Player is not { IsInvented: true, Team: { } team } || seat.Player.Role.ShowPuppet == seat.PuppetId) return;
-        seat.Player.Role.ShowPuppet = seat.PuppetId;
-        team.TellChange();
+        if (seat is { IsBorrowed: false, Player: { IsInvented: true, Team: { } team } friend }) team.NotePuppet(friend, seat.PuppetId);
     }
 
     /// <summary>
@@ -218,7 +219,7 @@ sealed class Match(int number, WarType type)
     /// </summary>
     int FavouriteOf(Seat seat)
     {
-        int shown = seat.Player.Role.ShowPuppet;
+        int shown = seat.Shown;
         if (!seat.IsRobot) return shown;
         bool isGuest = seat.Player is { Team: not null } or { Room: not null };
         return Util.ToNumbers(pool!.robotRole).OrderBy(role => Seats.Count(other => other.Likely == role)).ThenByDescending(role => isGuest && role == shown)

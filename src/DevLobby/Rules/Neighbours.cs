@@ -32,19 +32,24 @@ static class Neighbours
     /// <summary>Those that robots can play. A pack may name some that there aren't.</summary>
     static int[] Puppets => [.. Util.ToNumbers(MapPoolStaticData.GetMapPoolByID(MapPoolStaticData.CustomRooms)?.robotRole ?? "").Where(role => RoleStaticData.GetRoleByID(role) is not null)];
 
-    /// <summary>They are always the same at first, so only those who have done something since are kept in files.</summary>
+    /// <summary>They are always the same at first, so only those who have done something since are kept in files. Older files hold mottos that several shared.</summary>
     public static void MoveIn(PlayerBook players)
     {
         if (Puppets.Length == 0) return; // a table is broken, and has said so
         for (int i = 0; i < names.Length; i++)
-            if (players.Find(accounts[i]) is null) players.Add(Invent(i));
+        {
+            if (players.Find(accounts[i]) is { } known) known.Signature = MottoOf(i);
+            else players.Add(Invent(i));
+        }
     }
+
+    static string MottoOf(int i) => i % Silent > 0 ? $"Company_Sign{i - i / Silent}" : "";
 
     public static Player Invent(int i)
     {
         var player = Invent(accounts[i], names[i], new Random(i));
         Befriend(player, new Random(i));
-        if (i % Silent > 0) player.Signature = $"Company_Sign{i - i / Silent}";
+        player.Signature = MottoOf(i);
         if (i % (names.Length / voices.Length) == 0) (player.Greeting, player.GreetingSeconds) = (voices[i * voices.Length / names.Length], GreetingSeconds);
         player.IsChanged = false;
         return player;

@@ -13,6 +13,9 @@ sealed class Team(LobbyRules lobby, string id, WarType type) : ICompany
 {
     const int Size = 3;
 
+    /// <summary>What friends who only live here had to fight as. Everywhere else they are known by their own puppet, whose face they show.</summary>
+    readonly Dictionary<Player, int> fought = [];
+
     public WarType Type => type;
 
     public List<Player> Members { get; } = [];
@@ -37,11 +40,21 @@ sealed class Team(LobbyRules lobby, string id, WarType type) : ICompany
                 PvpLevel = member.Role.PvpLevel,
                 Ready = Ready.Contains(member),
                 Leader = member == Leader,
-                PuppetId = member.Role.ShowPuppet,
-                SkinView = member.Puppet(member.Role.ShowPuppet)?.SkinView ?? new(),
+                PuppetId = PuppetOf(member),
+                SkinView = member.Puppet(PuppetOf(member))?.SkinView ?? new(),
             }),
         },
     };
+
+    /// <summary>As which they stand on the team's stage.</summary>
+    public int PuppetOf(Player member) => fought.GetValueOrDefault(member, member.Role.ShowPuppet);
+
+    public void NotePuppet(Player member, int puppet)
+    {
+        if (PuppetOf(member) == puppet) return;
+        fought[member] = puppet;
+        TellChange();
+    }
 
     /// <summary>Nobody has meant to end it, so the next person leads.</summary>
     public void PassOnLead(Player player)

@@ -171,15 +171,27 @@ public sealed class CompanyTests : LobbyGame
             Assert.Equal(RoleStaticData.GetRoleByID(rival.PuppetId)!.roleIcon, PortraitStaticData.Instance.Data.First(face => $"{face.ID}" == neighbours[rival.Account]).portraitIcon);
     }
 
-    /// <summary>Of seven cards three bore the same motto, and seemed to be copies.</summary>
-    [Fact]
-    public void No_two_who_live_here_have_the_same_motto()
+    /// <summary>Of seven cards three bore the same motto, and seemed to be copies. Where people had played before, they went on to do so.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_two_who_live_here_have_the_same_motto(bool haveOldFiles)
     {
+        if (haveOldFiles)
+        {
+            LogIn().Dispose(); // some have made friends, and are kept in files
+            Restart(WriteOldMottos);
+        }
         using var guest = LogIn();
         var neighbours = guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items.Select(row => row.Account).Where(account => account != guest.Account.account);
         string[] mottos = [.. neighbours.Select(account => guest.Ask<GetSocialUserInfoResponse>(new GetSocialUserInfoRequest { Account = account }).UserInfo.Signature).Where(motto => motto != "")];
         Assert.InRange(mottos.Length, 20, 30);
         Assert.Equal(mottos.Length, mottos.Where(UITexts.Has).Distinct().Count());
+
+        static void WriteOldMottos(string folder)
+        {
+            foreach (var file in Directory.GetFiles(folder, "QR99*.json")) File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "\"Signature\": \".*?\"", "\"Signature\": \"Company_Sign1\""));
+        }
     }
 
     /// <summary>Half of them kept their rank for ever. The news told of the others, who went up and down between two. Later somebody was a Crystal at seven, and a Legend at a quarter past.</summary>

@@ -171,6 +171,13 @@ public sealed class MatchingTests : LobbyGame
         Play.For(1);
         leader.Ask<Pong>(new Ping());
         Assert.Equal(fought, leader.Last<TeamChangeNotify>().Team.Members.Single(member => member.Account == mate).PuppetId);
+
+        leader.Ask<ExitTeamResponse>(new ExitTeamRequest()); // everybody else knows her by the puppet that her face shows
+        leader.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        leader.Send(new InvitePlayerRequest { Account = mate });
+        Play.For(5);
+        leader.Ask<Pong>(new Ping());
+        Assert.Equal(known, leader.Last<TeamChangeNotify>().Team.Members.Single(member => member.Account == mate).PuppetId);
     }
 
     /// <summary>Three friends look for each other at once.</summary>
