@@ -295,6 +295,20 @@ public sealed class OneDeviceTests : FlowGame
         Assert.True(SceneTree.FindAny<UIMail>()!.mailContentGo.Active);
     }
 
+    /// <summary>The press that should have tried once more opened a letter.</summary>
+    [Fact]
+    public void Who_gets_no_gifts_asks_again_with_the_next_press()
+    {
+        Show(UINames.UIMail, null);
+        Play.Until(() => SceneTree.FindAny<UIMailItem>() is not null, 5, "the welcome");
+        Server.Knobs.RefuseNext(nameof(OneKeyReadMailRequest), 1);
+        Seek("receiveButton");
+        Tap(PadButton.South);
+        Play.For(3);
+        Tap(PadButton.South);
+        Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "the gifts");
+    }
+
     [Fact]
     public void Up_leads_along_the_column_and_not_into_the_list_beside()
     {

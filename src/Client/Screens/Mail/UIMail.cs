@@ -157,6 +157,7 @@ public sealed class UIMail : UIView
     void EndReadingAll()
     {
         Refresh();
+        if (receiveButton.Interactable) return; // refused, or the line was lost: they try again
         if ((letters!.Shown.FirstOrDefault(row => row.mail == selectedMail) ?? letters.Shown.FirstOrDefault()) is { } row) UIFocus.Replace(receiveButton, row.toggle);
     }
 
