@@ -338,7 +338,7 @@ public sealed class FightScreenTests : ScreenTest
         }
     }
 
-    /// <summary>They went on throwing the one who had worn it before.</summary>
+    /// <summary>They went on throwing the one who had worn it before. And it still stood there when that one had fallen.</summary>
     [Fact]
     public void Whoever_hunts_the_rivals_star_reads_who_has_it_next()
     {
@@ -350,6 +350,9 @@ public sealed class FightScreenTests : ScreenTest
             GiveStarTo(wearer);
             Assert.Equal(told, screen._notice.Text);
         }
+        Assert.True(screen.noticeObject.Active);
+        GiveStarTo("");
+        Assert.False(screen.noticeObject.Active);
     }
 
     /// <summary>By the time they had read what came before, that one had been thrown off, and nobody had the star.</summary>

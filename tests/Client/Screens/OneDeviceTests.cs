@@ -309,6 +309,22 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "the gifts");
     }
 
+    /// <summary>They stood on the tab, and two presses later on the friends' page.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_who_sent_hearts_stands_where_they_went_in()
+    {
+        Show(UINames.UIPlayerInfo, () => UIPlayerInfoData.Open(UIPlayerData.BaseData.UID));
+        Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 }, 5, "the profile");
+        var all = SceneTree.FindAll<UIButton>().First(button => button.Get<UIGraphic>()?.Words == UITexts.Say("Info_All"));
+        for (int i = 0; i < 100 && UIFocus.Current != all; i++) Hand.Tap(Key.Tab);
+        Tap(PadButton.South);
+        Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, 5, "the hearts");
+        Play.For(1);
+        Tap(PadButton.East);
+        Play.For(1);
+        Assert.Same(all, UIFocus.Current);
+    }
+
     [Fact]
     public void Up_leads_along_the_column_and_not_into_the_list_beside()
     {

@@ -12,6 +12,9 @@ partial class UIFight
     /// <summary>Nobody has it while it moves on.</summary>
     string? rivalWithStar, lastRivalWithStar;
 
+    /// <summary>What the player read of them.</summary>
+    string? toldOfRival;
+
     /// <summary>Whoever is out just then can't take care before they are back.</summary>
     void NoteStar(bool isOn)
     {
@@ -38,13 +41,16 @@ partial class UIFight
     /// <summary>Whoever hunts it would throw off the wrong one.</summary>
     void NoteRivalsStar(HumanActor.MatchScore? wearer)
     {
+        if (wearer?.playerUID != rivalWithStar && _notice.Text == toldOfRival) noticeObject.Active = false; // thrown off, there is nobody to hunt
         rivalWithStar = wearer?.playerUID;
         if (wearer is null || rivalWithStar == lastRivalWithStar) return;
         bool hasMovedOn = lastRivalWithStar is not null;
         lastRivalWithStar = rivalWithStar;
         if (hasMovedOn) AfterNews(() =>
         {
-            if (rivalWithStar == wearer.playerUID) Notice($"Fight_RivalsStar|{UIUtilities.NameOf(wearer.userName)}"); // or it has moved on again
+            if (rivalWithStar != wearer.playerUID) return; // it has moved on again
+            Notice($"Fight_RivalsStar|{UIUtilities.NameOf(wearer.userName)}");
+            toldOfRival = _notice.Text;
         });
     }
 }

@@ -44,6 +44,7 @@ public static class UIShopData
     {
         "item" when RewardStaticData.GetRewardByItemID(goods.itemID) is { HasNoLock: false } chest => UIUtilities.Say("Shop_OpensLater", chest.unlockTime),
         "prop" or "item" when HoldsProps(goods) && !UIFightChoose.IsOpen(LimitedFunctions.Prop) => UIFightChoose.WhenOpen(LimitedFunctions.Prop, "Shop_PocketLater"),
+        "item" when ItemStaticData.GetItem(goods.itemID)?.Visitor is not null => UITexts.Say("Shop_VisitLater"),
         "roleskin" when int.TryParse(RoleSkinStaticData.GetRoleSkinByID(goods.itemID)?.matchRole, out int only) && RoleStaticData.GetRoleByID(only) is { } wearer =>
             UIUtilities.Say(UIPlayerData.PuppetData.LivesHere(only) ? "Shop_OnlyFor" : "Shop_OnlyForGuest", UITexts.Say(wearer.roleName)),
         _ => "",

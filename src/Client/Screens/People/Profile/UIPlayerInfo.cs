@@ -21,6 +21,9 @@ public sealed class UIPlayerInfo : UIView
     Routine? delayOpenViewHandle;
     SocialUserInfo? cachedSocialUserInfo;
 
+    /// <summary>Whoever comes back from the fans stands where they went in.</summary>
+    UIControl? wayToFans;
+
     public override string UIName => "PlayerInfoView";
 
     /// <summary>The old page goes at once; the new one is made in the next tick, so that two quick clicks make only one.</summary>
@@ -52,7 +55,7 @@ public sealed class UIPlayerInfo : UIView
 
     void OpenSupportView(SocialUserInfo info)
     {
-        cachedSocialUserInfo = info;
+        (cachedSocialUserInfo, wayToFans) = (info, UIFocus.Current);
         currentView = ViewNames.Support;
     }
 
@@ -86,6 +89,11 @@ public sealed class UIPlayerInfo : UIView
             case ViewNames.Support: Page<UIPlayerSupport>().Open(SwitchCurrentView, cachedSocialUserInfo!); break;
             case ViewNames.Game: Page<UIPlayerGame>().Open(); break;
         }
+        if (_currentView == ViewNames.Support || wayToFans is not { } way) yield break;
+        wayToFans = null;
+        if (_currentView != ViewNames.Main) yield break;
+        while (pages[ViewNames.Main].myCanvasGroup.Alpha < 1) yield return null; // the lobby is asked anew
+        UIFocus.GoOnTo(way);
     }
 
     /// <summary>The one to show, made when it is first needed: it has the template of its name.</summary>

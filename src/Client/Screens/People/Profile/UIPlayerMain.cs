@@ -121,7 +121,7 @@ public sealed partial class UIPlayerMain : UISubView
     void ShowName()
     {
         var card = cachedSocialUserInfo!;
-        nicknameText.Text = UIUtilities.NameOf(card.Name) + (card.Remarks == "" ? "" : UIUtilities.Say("UI_Aside", ChatText.Plain(card.Remarks)));
+        nicknameText.Text = UITexts.Join(UIUtilities.NameOf(card.Name), card.Remarks == "" ? "" : UIUtilities.Say("UI_Aside", ChatText.Plain(card.Remarks)));
     }
 
     void ShowSex()
