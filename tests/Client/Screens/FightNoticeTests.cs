@@ -17,12 +17,13 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>What a fight tells whoever wants something in vain, is held by something or has lost something.</summary>
 public sealed class FightNoticeTests : PracticeGame
 {
-    const int Peels = 20100, Tricycle = 11100;
+    const int Peels = 20100, Bomb = 10100, Tricycle = 11100;
 
     /// <summary>They looked for their prop, and for the glowing button.</summary>
     [Theory]
     [InlineData(Peels, 100, "Fight_LostBoth")]
     [InlineData(Peels, 10, "Fight_LostProp")]
+    [InlineData(Bomb, 10, "Fight_LostProp")] // only in a bomb match the next one comes by itself
     [InlineData(-1, 100, "Fight_LostCharge")]
     [InlineData(-1, 10, null)]
     [InlineData(-1, 100, "Fight_SkillBroken", true)] // which they read already

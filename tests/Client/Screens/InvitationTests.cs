@@ -96,15 +96,17 @@ public sealed class InvitationTests : FlowGame
         Assert.StartsWith("./play --lobby", lines[1], StringComparison.Ordinal);
     }
 
-    /// <summary>Instead of new glasses they got a match, twice.</summary>
+    /// <summary>Instead of new glasses they got a match, twice, and instead of a trophy's gift a seat in a room.</summary>
     [Theory]
-    [InlineData(true, "refuseButton")]
-    [InlineData(false, "acceptButton")]
-    public void Whoever_reads_a_dialog_is_asked_from_the_no_on(bool hasDialog, string first)
+    [InlineData("a dialog", "refuseButton")]
+    [InlineData("a page", "refuseButton")]
+    [InlineData("nothing", "acceptButton")]
+    public void Whoever_reads_something_is_asked_from_the_no_on(string what, string first)
     {
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
-        if (hasDialog) UIMessageBox.Show("Sew it?", "", null, null, MessageBoxButtons.ConfirmCancel);
+        if (what == "a dialog") UIMessageBox.Show("Sew it?", "", null, null, MessageBoxButtons.ConfirmCancel);
+        if (what == "a page") SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
         Play.For(5); // nobody is pressing anything
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");

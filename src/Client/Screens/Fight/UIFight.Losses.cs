@@ -44,6 +44,7 @@ partial class UIFight
         Notice("Fight_SkillBroken", SecondsToReadLoss);
     }
 
-    /// <summary>The next of these bombs comes by itself.</summary>
-    static bool IsLost(PackagePropData pocket) => !pocket.IsEmptyOrWaitingRefresh() && PropStaticData.GetProp(pocket.propID) is not { propPrefab: "Bomb" };
+    /// <summary>In a bomb match the next one comes by itself.</summary>
+    static bool IsLost(PackagePropData pocket) =>
+        !pocket.IsEmptyOrWaitingRefresh() && !(LocalPlayer.Character!.GetInBombMatch() && PropStaticData.GetProp(pocket.propID) is { propPrefab: "Bomb" });
 }

@@ -80,8 +80,8 @@ public sealed class UIMessageBoxRename : UIMessageBox
 
     static object[] Left(int seconds) => seconds switch
     {
-        >= 3600 => [seconds / 3600, UITexts.Say("UI_Hour")],
-        >= 60 => [seconds / 60, UITexts.Say("UI_Minute")],
+        >= 3600 => [seconds / 3600, UITexts.Say("UI_Hour").TrimEnd()],
+        >= 60 => [seconds / 60, UITexts.Say("UI_Minute").TrimEnd()],
         _ => [seconds, UITexts.Say("UI_Seconds")],
     };
 

@@ -28,6 +28,9 @@ public sealed class UIMatchInvite : UIView
     /// <summary>Its answer may be on its way, however long the player has read.</summary>
     bool IsOverDialog => Owner.Parent!.Children.Any(other => other != Owner && other.Active);
 
+    /// <summary>Whoever waits for friends does so in the lobby. On any other page the next press is for what is there, however long they have read.</summary>
+    static bool IsInLobby => UIViewManager.Instance.IsViewOpen(UINames.UIMain);
+
     static InvitePlayerNotify Invitation => UICommonData.InviteInfo ?? new();
 
     public override void BeforeOpen()
@@ -48,7 +51,7 @@ public sealed class UIMatchInvite : UIView
     public override void AfterOpen()
     {
         if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
-        else UIFocus.BeginAt(UIFocus.IsBusy || IsOverDialog ? refuseButton : acceptButton);
+        else UIFocus.BeginAt(UIFocus.IsBusy || IsOverDialog || !IsInLobby ? refuseButton : acceptButton);
     }
 
     internal void BeginAtNo() => UIFocus.BeginAt(refuseButton);
