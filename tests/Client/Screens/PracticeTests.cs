@@ -42,6 +42,16 @@ public sealed class PracticeTests : PracticeGame
         Assert.NotEqual(0, steered);
     }
 
+    /// <summary>Whichever dance they had chosen in the wardrobe, their puppet waved.</summary>
+    [Fact]
+    public void Another_puppet_dances_its_own_dance()
+    {
+        const int Bow = 10003, Rusk = 10001;
+        UIFightData.Players = [new() { Account = HumanData.currentPlayerUID, ActionId = Bow }];
+        GameEvents.OnLocalPracticePlayerCharacterIDChanged!.Invoke(Rusk);
+        Play.Until(() => Me?._humanActor._actionID == Bow, 5, "the bow");
+    }
+
     /// <summary>The woken dummy threw them off while they read what props do.</summary>
     [Fact]
     public void Nobody_is_struck_while_they_choose()

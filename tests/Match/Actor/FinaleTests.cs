@@ -78,6 +78,20 @@ public sealed class FinaleTests : ActorTest
         Assert.False(winner.ContainStatus(bsDuck) || winner.ContainStatus(bsTryGrab));
     }
 
+    /// <summary>They had paid for a bow, and cheered like everybody.</summary>
+    [Theory]
+    [InlineData(10003, true)]
+    [InlineData(10001, false)]
+    public void Winners_begin_with_the_dance_that_they_have_chosen(int dance, bool isBow)
+    {
+        var winner = Stand("me", 0);
+        winner._humanActor._actionID = dance;
+        winner.TakeResult(hasWon: true);
+        float lowest = 1; // of the head over the hips
+        for (int i = 0; i < 100; i++, Loop.Tick()) lowest = MathF.Min(lowest, winner._interactionSystem.head.Position.Y - Hips(winner).Y);
+        Assert.Equal(isBow, lowest < 0.53f);
+    }
+
     [Fact]
     public void Whoever_was_about_to_throw_takes_the_arms_down()
     {

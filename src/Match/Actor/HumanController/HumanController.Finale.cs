@@ -36,10 +36,12 @@ public sealed partial class HumanController
         RemoveStatus(bsDancing); // that dance faces whoever was teased
         yield return Wait.Seconds(0.05f); // devices have heard of a new body by then
         _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
-        while (true)
+        for (bool isOwn = hasWon; ;) // the dance that they have chosen for themselves comes first
         {
             yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));
-            if (IsGrounded() && ConditionStateCheck(bsDancing)) yield return Dance(_humanAnimation.DoFinale(hasWon));
+            if (!IsGrounded() || !ConditionStateCheck(bsDancing)) continue;
+            yield return Dance(isOwn ? _humanAnimation.DoDance(_humanActor._actionID) : _humanAnimation.DoFinale(hasWon));
+            isOwn = false;
         }
     }
 }

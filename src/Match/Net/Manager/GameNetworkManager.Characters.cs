@@ -16,8 +16,9 @@ public sealed partial class GameNetworkManager
     /// <summary>Each life has its own record, which takes over what the one before has earned.</summary>
     internal static HumanActor PushNewPlayerData(uint groupID, GameMultiSesssionModel.VerifyPlayer entry)
     {
+        int dance = UIFightData.GetBattleInitView(entry.UID)?.ActionId is > 0 and var chosen ? chosen : entry.actionID; // in practice another puppet has another
         var actor = new HumanActor(groupID, entry.UID, entry.userName, entry.characterID, entry.teamID, (int)UIFightData.RecentGameType,
-            BadgesOf(entry.UID), entry.aiStage, entry.actionID);
+            BadgesOf(entry.UID), entry.aiStage, dance);
         if (HumanData.GetPlayerData(entry.UID, groupID) is { } before) actor.CopyData(before);
         else HumanData.AddPlayerData(actor, groupID);
         return actor;

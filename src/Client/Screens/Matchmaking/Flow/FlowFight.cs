@@ -50,12 +50,12 @@ static class FlowFight
         SceneMgr.Instance.GotoTutorial(Audio.StopAll);
     }
 
-    /// <summary>No lobby has ordered this fight, and clothes are looked up among those whom it sends.</summary>
+    /// <summary>No lobby has ordered this fight, and clothes and dances are looked up among those whom it sends.</summary>
     public static void DressForPractice()
     {
         int role = UISinglePlayerData.localPracticePlayerCharacterID;
-        var clothes = Clothes.PuppetSkinViewToFullSkinDic(UIPlayerData.GetUIPlayerPuppetByRoleID(role)?.skins);
-        UIFightData.Players = [new() { Account = UIPlayerData.BaseData.UID, PuppetId = role, SkinView = clothes }];
+        var puppet = UIPlayerData.GetUIPlayerPuppetByRoleID(role);
+        UIFightData.Players = [new() { Account = UIPlayerData.BaseData.UID, PuppetId = role, SkinView = Clothes.PuppetSkinViewToFullSkinDic(puppet?.skins), ActionId = puppet?.animID ?? 0 }];
     }
 
     static void BeginPractice()
