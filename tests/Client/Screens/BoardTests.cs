@@ -64,6 +64,30 @@ public sealed class BoardTests : FlowGame
         Play.Until(() => !steps.redDot.Active, 5, "no red dot");
     }
 
+    /// <summary>It jumped up to the tab, and from there the next press led away.</summary>
+    [Fact]
+    public void Whoever_takes_an_events_last_gift_stands_on_its_entry()
+    {
+        using var guest = LogIn();
+        FriendManager.RequestFollowFriend(guest.Account.account);
+        Play.Until(() => UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward, what: "the first step");
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        var steps = SceneTree.FindAll<UIActivityItem>().Single(entry => entry.ID == 0);
+        steps.toggle.isOn = true;
+        Hand.Tap(Key.Up);
+        UIFocus.Select(SceneTree.FindAll<UIActivityTaskItem>().First()._finish);
+        Loop.Run(1);
+        Hand.Tap(Key.Enter);
+        Play.Until(() => !steps.redDot.Active, 5, "the gift");
+        for (int i = 0; i < 4 && UIViewManager.Instance.HasDialog; i++)
+        {
+            Loop.Run(1);
+            Hand.Tap(Key.Enter);
+        }
+        Loop.Run(0.5);
+        Assert.Same(steps.toggle, UIFocus.Current);
+    }
+
     /// <summary>Its buttons were grey until then, and silent.</summary>
     [Fact]
     public void The_swap_stall_says_what_one_has_too_few_of()
@@ -238,8 +262,8 @@ public sealed class BoardTests : FlowGame
         foreach (int letter in new[] { Gone, first }) SceneTree.FindAll<UIMailItem>().Single(row => row.mail?.mailID == letter).toggle.isOn = true;
         Press("getButton");
         Loop.Run(1);
+        Play.Until(() => mails.UnReadMails == 0, 5, "the gifts");
         Assert.Equal([first], mails.playerMailList.Select(mail => mail.mailID));
-        Assert.Equal(0, mails.UnReadMails);
     }
 
     /// <summary>The shelf said that it was still locked, and the next chest was refused.</summary>

@@ -72,6 +72,7 @@ public sealed class UIActivity : Component
         else if (row.type == Login) loginView.Open(row, Take);
         else if (row.type == Swaps) swapView.Open(row, Take);
         else tasksView.Open(row.title, row.taskIntro, row.img, ActivityTask.Of(row), Take);
+        if (tasksView.Owner.Active && entries.Shown.FirstOrDefault(entry => entry.ID == id) is { } own) tasksView.LeaveTo(own.toggle);
     }
 
     static void Take(int id) => ActivitiesManager.Instance.GetActivityRewardsRequest(id);

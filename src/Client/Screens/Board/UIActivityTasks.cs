@@ -14,6 +14,8 @@ public sealed class UIActivityTasks : Component
 
     UIRows<UIActivityTaskItem>? rows;
 
+    bool HasGift => rows!.Shown.Any(row => row._finish.Owner.Active);
+
     /// <param name="icon">The event's own picture; null for the first steps, which Melba leads.</param>
     internal void Open(string title, string intro, string? icon, IEnumerable<ActivityTask> tasks, Action<int> take)
     {
@@ -21,5 +23,12 @@ public sealed class UIActivityTasks : Component
         if (titleText.Text != UITexts.Say(title)) _tempItem.Owner.Parent!.GetInParents<UIScroll>()!.Offset = default; // another event's list begins at its first task
         (titleText.Text, introText.Text) = (UITexts.Say(title), UITexts.Say(intro));
         (rows ??= new(_tempItem)).Fill([.. tasks.OrderBy(task => task.Progress is { CanGetRewards: true } ? 0 : task.Progress is { isGetRewards: true } ? 2 : 1)], (row, task) => row.Open(task, take));
+    }
+
+    /// <summary>Whoever has taken the last gift goes on from there.</summary>
+    internal void LeaveTo(UIControl entry)
+    {
+        if (rows!.Shown.Any(row => row._finish.Owner.Active)) return;
+        foreach (var row in rows.Shown) UIFocus.Replace(row._finish, entry);
     }
 }

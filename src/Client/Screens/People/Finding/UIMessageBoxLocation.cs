@@ -34,7 +34,7 @@ public sealed class UIMessageBoxLocation : UIMessageBox
         cachedData = (SocialUserInfo)data!;
         datas.Clear();
         bool isShown = cachedData is { IsShowLocation: true, Location: not "" };
-        datas.Add(new(UITexts.Say("UI_HideLocation"), "", !isShown, ""));
+        datas.Add(new(UITexts.Say("UI_HideLocation"), "", !isShown && !Whereabouts.IsKnown, "")); // who can be found nearby isn't secret yet
         if (cachedData.Location != "") datas.Add(new(cachedData.Location, "", isShown, cachedData.Location));
         currentPage = 0;
         Fill();
