@@ -16,6 +16,9 @@ public sealed partial class GameManagerDemo
 
     string crownedUID = "";
 
+    /// <summary>On the body that they have now: the one before may still lie somewhere below.</summary>
+    bool IsWorn => crown.Exists() && HumanData.GetActorTransform(GroupID, crownedUID) is { } body && crown.IsBelow(body);
+
     void PassCrown()
     {
         if (recentGameType == GameType.TeamBounty && !IsOver) return; // everybody would chase the crown, and not the star
@@ -24,7 +27,7 @@ public sealed partial class GameManagerDemo
         if (leader is null) return;
         var holder = HumanData.GetPlayerData(crownedUID, GroupID);
         bool isLeading = star is not null || recentGameType == GameType.Point ? holder == leader : holder?.GetKillScore() >= leader.GetKillScore();
-        if (crown.Exists() && holder is not null && !holder.GetIsDead() && isLeading) return;
+        if (IsWorn && holder is not null && !holder.GetIsDead() && isLeading) return;
 
         crownedUID = leader.GetUID();
         crown?.Destroy();

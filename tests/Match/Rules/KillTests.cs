@@ -49,6 +49,9 @@ public sealed class KillTests : FreshGame
         NetworkEventManager.onServerRespawnPlayer!.Invoke(Brawl.Group, Brawl.Name(1));
         Loop.Run(1.1);
         Assert.Equal([1], Crowned());
+        brawl.Puppet(1).Owner.Root.FindDeep("kral")!.SetParent(SceneTree.Create("the body before")); // which other devices keep for a while
+        brawl.Kill(6, 2);
+        Assert.Equal([1], Crowned());
 
         IEnumerable<int> Crowned() => Enumerable.Range(0, 3).Where(i => brawl.Puppet(i).Owner.Root.FindDeep("kral").Exists());
     }
