@@ -577,6 +577,18 @@ public sealed class FriendTests : FlowGame
         Assert.Equal(("1", "2", 4), (Text("currentPageText"), Text("totalPageText"), Names.Length));
     }
 
+    /// <summary>"Tick both to see everybody", it said, and then there was nobody.</summary>
+    [Fact]
+    public void An_empty_list_blames_no_tick()
+    {
+        OpenFriends();
+        var screen = SceneTree.FindAny<UISocialization>()!;
+        screen.blackListButton.isOn = true;
+        screen.femaleToggle.IsTicked = false;
+        Play.For(1);
+        Assert.Equal(UITexts.Say("Lab_NoPlayerInBlackList"), screen.noFriendsTip.Text);
+    }
+
     /// <summary>The list went by half a name, found nobody and took the letters away.</summary>
     [Fact]
     public void A_friend_who_begins_a_match_doesnt_disturb_the_writing_of_a_name()

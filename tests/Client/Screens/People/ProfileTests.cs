@@ -229,6 +229,17 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => SceneTree.FindAny<UIPlayerGameRecord>()!.emptyTip.Active, 5, "the matches");
     }
 
+    /// <summary>They read that there was one more, and it wasn't counted.</summary>
+    [Fact]
+    public void A_heart_that_comes_while_one_reads_ones_profile_counts()
+    {
+        using var fan = LogIn();
+        Open(Me);
+        int before = int.Parse(Page!.supportText.Text, System.Globalization.CultureInfo.InvariantCulture);
+        fan.Send(new SupportRequest { Account = Me });
+        Play.Until(() => Page.supportText.Text == $"{before + 1}", 5, "the heart");
+    }
+
     static void Open(string account)
     {
         UIPlayerInfoData.Open(account);

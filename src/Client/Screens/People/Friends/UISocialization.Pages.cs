@@ -133,7 +133,7 @@ partial class UISocialization
             UIMessageBoxToast.Show("Lab_NoFriendTip");
             return;
         }
-        noFriendsTip.Text = UITexts.Say(WantedSex == SexFilter.Both ? kinds[listType].Nobody : NoResult);
+        noFriendsTip.Text = UITexts.Say(WantedSex == SexFilter.Both || UISocialInfo.GetSum(listType) == 0 ? kinds[listType].Nobody : NoResult);
         ShowTip(true);
         Fill([], "");
     }

@@ -26,6 +26,7 @@ partial class UIPlayerMain
     {
         Lobby.Hook<GetSocialUserInfoResponse>(OnPlayer, isOn);
         Lobby.Hook<ReconnectResponse>(OnReconnected, isOn);
+        Lobby.Hook<GoodJobNotify>(OnHeart, isOn);
         Hook(ref UIEvents.OnFollowFriend, OnFollowed, isOn);
         Hook(ref UIEvents.OnAddFriend, OnFriendsChanged, isOn);
         Hook(ref UIEvents.OnRemoveFriend, OnFriendsChanged, isOn);

@@ -89,6 +89,12 @@ public sealed partial class UIPlayerMain : UISubView
         if (cachedSocialUserInfo is null) Ask();
     }
 
+    /// <summary>The player reads of it at the top of the screen, and looks whether it counts.</summary>
+    void OnHeart(GoodJobNotify news)
+    {
+        if (news.ToAccount == account) Ask();
+    }
+
     /// <summary>Cards and questions ask for the same message, so it may tell of somebody else.</summary>
     void OnPlayer(GetSocialUserInfoResponse answer)
     {
