@@ -240,6 +240,22 @@ public sealed class ProfileTests : FlowGame
         Play.Until(() => Page.supportText.Text == $"{before + 1}", 5, "the heart");
     }
 
+    /// <summary>They read the old one again, as if nothing had come of it.</summary>
+    [Fact]
+    public void Whoever_gets_a_heart_while_they_write_their_motto_reads_the_new_one()
+    {
+        using var fan = LogIn();
+        Open(Me);
+        Press("setSignBtn");
+        SceneTree.FindAny<UIMessageBoxChangeSign>()!.nicknameText.Text = "I bounce";
+        var hearts = Page.supportText.Text;
+        fan.Send(new SupportRequest { Account = Me });
+        Play.Until(() => Page.supportText.Text != hearts, 5, "the heart");
+        PressWords("Sign_Say");
+        Play.Until(() => !IsOpen(UINames.UIMessageBoxChangeSign), 5, "the lobby's yes");
+        Assert.Equal("I bounce", Page.signText.Text);
+    }
+
     static void Open(string account)
     {
         UIPlayerInfoData.Open(account);

@@ -56,8 +56,8 @@ partial class UIPlayerMain
         {
             if (card.SupportedTimesForToday == 1) PutFirst(card.LastSupportUserList);
             if (card != cachedSocialUserInfo) return;
-            (supportText.Text, supportIconImage.Sprite) = ($"{card.OwnSupportedCount}", Hearts.Icon(card));
-            ShowFaces();
+            supportIconImage.Sprite = Hearts.Icon(card);
+            ShowHearts();
         });
     }
 

@@ -102,7 +102,21 @@ public sealed partial class UIPlayerMain : UISubView
         {
             if (cachedSocialUserInfo is null) UIMessageBoxToast.Show("Lab_UserNotExist");
         }
-        else if (card.Account == account) Show(card);
+        else if (card.Account == account) Take(card);
+    }
+
+    /// <summary>Whoever is changing their name or motto just then goes on with the card that they have, or would read the old one again.</summary>
+    void Take(SocialUserInfo card)
+    {
+        if (!IsOwn || cachedSocialUserInfo is not { } open)
+        {
+            Show(card);
+            return;
+        }
+        open.OwnSupportedCount = card.OwnSupportedCount;
+        open.LastSupportUserList.Clear();
+        open.LastSupportUserList.Add(card.LastSupportUserList);
+        ShowHearts();
     }
 
     void Show(SocialUserInfo card)
@@ -116,8 +130,8 @@ public sealed partial class UIPlayerMain : UISubView
         ShowPlace();
         ShowSign();
         ShowRanks();
-        (followText.Text, followedText.Text, supportText.Text) = ($"{card.FollowNum}", $"{card.FunsNum}", $"{card.OwnSupportedCount}");
-        ShowFaces();
+        (followText.Text, followedText.Text) = ($"{card.FollowNum}", $"{card.FunsNum}");
+        ShowHearts();
         ShowSocialButtons();
         ShowPencils();
         ShowGreeting();
@@ -152,9 +166,10 @@ public sealed partial class UIPlayerMain : UISubView
         rankAreaGo.Active = false;
     }
 
-    void ShowFaces()
+    void ShowHearts()
     {
-        var likers = cachedSocialUserInfo!.LastSupportUserList;
+        supportText.Text = $"{cachedSocialUserInfo!.OwnSupportedCount}";
+        var likers = cachedSocialUserInfo.LastSupportUserList;
         (supportItemList ??= new(originalSupportItem)).Fill([.. likers.Take(MostFaces)], (face, liker) => face.SetHeadIcon(liker.HeadImage, liker.HeadBorder));
         noFacesGo.Active = likers.Count == 0;
     }
