@@ -309,10 +309,14 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => SceneTree.FindAny<UIMessageBoxReward>() is not null, 5, "the gifts");
     }
 
-    /// <summary>They stood on the tab, and two presses later on the friends' page.</summary>
-    [Fact]
-    public void Whoever_comes_back_from_who_sent_hearts_stands_where_they_went_in()
+    /// <summary>They stood on the tab, and two presses later on the friends' page. On a fan's own profile it would be the way to that fan's hearts.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_comes_back_from_who_sent_hearts_stands_where_they_went_in(bool comesBack)
     {
+        using var fan = LogIn();
+        fan.Send(new SupportRequest { Account = UIPlayerData.BaseData.UID });
         Show(UINames.UIPlayerInfo, () => UIPlayerInfoData.Open(UIPlayerData.BaseData.UID));
         Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 }, 5, "the profile");
         var all = SceneTree.FindAll<UIButton>().First(button => button.Get<UIGraphic>()?.Words == UITexts.Say("Info_All"));
@@ -320,9 +324,10 @@ public sealed class OneDeviceTests : FlowGame
         Tap(PadButton.South);
         Play.Until(() => SceneTree.FindAny<UIPlayerSupport>() is { myCanvasGroup.Alpha: 1 }, 5, "the hearts");
         Play.For(1);
-        Tap(PadButton.East);
+        Tap(comesBack ? PadButton.East : PadButton.South);
+        Play.Until(() => SceneTree.FindAny<UIPlayerMain>() is { myCanvasGroup.Alpha: 1 }, 5, "a profile");
         Play.For(1);
-        Assert.Same(all, UIFocus.Current);
+        Assert.Equal((comesBack, comesBack), (UIPlayerInfoData.GetCurrentUID == UIPlayerData.BaseData.UID, UIFocus.Current == all));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class UIActivityTasks : Component
     /// <summary>Whoever has taken the last gift goes on from there.</summary>
     internal void LeaveTo(UIControl entry)
     {
-        if (rows!.Shown.Any(row => row._finish.Owner.Active)) return;
-        foreach (var row in rows.Shown) UIFocus.Replace(row._finish, entry);
+        if (HasGift) return;
+        foreach (var row in rows!.Shown) UIFocus.Replace(row._finish, entry);
     }
 }

@@ -91,7 +91,7 @@ public sealed class UIPlayerInfo : UIView
         }
         if (_currentView == ViewNames.Support || wayToFans is not { } way) yield break;
         wayToFans = null;
-        if (_currentView != ViewNames.Main) yield break;
+        if (_currentView != ViewNames.Main || cachedSocialUserInfo?.Account != UIPlayerInfoData.GetCurrentUID) yield break; // a fan's own profile begins anew
         while (pages[ViewNames.Main].myCanvasGroup.Alpha < 1) yield return null; // the lobby is asked anew
         UIFocus.GoOnTo(way);
     }
