@@ -100,6 +100,7 @@ public sealed class InvitationTests : FlowGame
     [Theory]
     [InlineData("a dialog", "refuseButton")]
     [InlineData("a page", "refuseButton")]
+    [InlineData("letters", "refuseButton")] // below them the lobby stays open
     [InlineData("nothing", "acceptButton")]
     public void Whoever_reads_something_is_asked_from_the_no_on(string what, string first)
     {
@@ -107,6 +108,7 @@ public sealed class InvitationTests : FlowGame
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         if (what == "a dialog") UIMessageBox.Show("Sew it?", "", null, null, MessageBoxButtons.ConfirmCancel);
         if (what == "a page") SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
+        if (what == "letters") UIViewManager.Instance.OpenUI(UINames.UIMail);
         Play.For(5); // nobody is pressing anything
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");

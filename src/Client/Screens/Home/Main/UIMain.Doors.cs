@@ -14,7 +14,7 @@ public sealed partial class UIMain
     public UIButton settingButton = null!;
 
     /// <summary>Nothing lay over this screen a moment ago.</summary>
-    bool isFree;
+    internal bool IsFree { get; private set; }
 
     /// <summary>Straight into the queue for a ranked match.</summary>
     public void OnClickQuickStart()
@@ -83,11 +83,11 @@ public sealed partial class UIMain
     /// <summary>By the same keys as in a fight. The press that has just led back here opens nothing.</summary>
     void OpenSettingsWhenAsked()
     {
-        bool wasFree = isFree;
+        bool wasFree = IsFree;
         // Where the guide leaves all else in the dark, newcomers would be shut in.
         bool isInTheDark = !Views.HasDialog && Views.GetUIView(UINames.UINewbieGuide) is UINewbieGuide { maskTransform.Active: true };
-        isFree = isInTheDark || UIFocus.CanReach(settingButton);
-        if (wasFree && isFree && (Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start))) OnClickSetting();
+        IsFree = isInTheDark || UIFocus.CanReach(settingButton);
+        if (wasFree && IsFree && (Devices.WasPressed(Key.Escape) || Devices.WasPressed(PadButton.Start))) OnClickSetting();
     }
 
     static void GoTo(string screen) => FlowScreens.Switch(UINames.UIMain, screen);

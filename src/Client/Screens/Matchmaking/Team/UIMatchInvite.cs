@@ -28,8 +28,8 @@ public sealed class UIMatchInvite : UIView
     /// <summary>Its answer may be on its way, however long the player has read.</summary>
     bool IsOverDialog => Owner.Parent!.Children.Any(other => other != Owner && other.Active);
 
-    /// <summary>Whoever waits for friends does so in the lobby. On any other page the next press is for what is there, however long they have read.</summary>
-    static bool IsInLobby => UIViewManager.Instance.IsViewOpen(UINames.UIMain);
+    /// <summary>Whoever waits for friends does so in the lobby. On any other page the next press is for what is there, however long they have read; letters and news lie over the lobby.</summary>
+    static bool IsInLobby => UIViewManager.Instance.GetUIView(UINames.UIMain) is UIMain { IsShow: true, IsFree: true };
 
     static InvitePlayerNotify Invitation => UICommonData.InviteInfo ?? new();
 
