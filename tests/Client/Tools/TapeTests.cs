@@ -3,7 +3,10 @@ using Knockabout.Client.Views;
 using Knockabout.Engine;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
+using Knockabout.Engine.Tests.Ui;
+using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
+using Knockabout.Match.Setup;
 using Knockabout.Match.Skills;
 using Knockabout.Match.Tools;
 
@@ -61,6 +64,29 @@ public sealed class TapeTests : ScreenTest
         Loop.Run(0.5);
         FightTape.Replay(file);
         Fight();
+        Assert.False(FightTape.Current!.HasDrifted);
+    }
+
+    /// <summary>Each puppet dances its own, and a replay knows nobody's wardrobe: it waved instead, and the fight went another way.</summary>
+    [Fact]
+    public void A_replay_of_practice_dances_as_the_player_did()
+    {
+        const int Rusk = 10001, Bow = 10003;
+        FightTape.Record(file);
+        SceneTree.Load("practice");
+        Loop.Run(3);
+        UIFightData.Players = [new() { Account = HumanData.currentPlayerUID, ActionId = Bow }];
+        GameEvents.OnLocalPracticePlayerCharacterIDChanged!.Invoke(Rusk);
+        Loop.Run(3);
+        Hand.Tap(Key.I);
+        Loop.Run(7);
+        FightTape.Eject();
+        UIViewManager.Instance.ClearUI();
+
+        SceneTree.Load("Empty");
+        FightTape.Replay(file);
+        SceneTree.Load("practice");
+        Loop.Run(13);
         Assert.False(FightTape.Current!.HasDrifted);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class FightTape
             case TapeAct.Aim: Hands?.OnSetDirection((byte)line.First); break;
             case TapeAct.Reach: Hands?.OnChangePropThrownDistance((float)line.First); break;
             case TapeAct.CallOff: Hands?.CallOff(); break;
-            default: Obey(line.Act, (int)line.First); break;
+            default: Obey(line.Act, (int)line.First, (int)line.Second); break;
         }
     }
 

@@ -2,6 +2,7 @@ using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 using static Knockabout.Match.Events.HubExtensions;
 
 namespace Knockabout.Match.Tools;
@@ -31,7 +32,8 @@ public sealed partial class FightTape
 
     void NoteRespawn() => Write(TapeAct.Respawn);
 
-    void NotePuppet(int role) => Write(TapeAct.Puppet, role);
+    /// <summary>Each has a dance of its own, which the replay can't look up in anybody's wardrobe.</summary>
+    void NotePuppet(int role) => Write(TapeAct.Puppet, role, UIFightData.GetBattleInitView(HumanData.currentPlayerUID)?.ActionId ?? 0);
 
     void NoteSupply(int propID) => Write(TapeAct.Supply, propID);
 
@@ -39,7 +41,7 @@ public sealed partial class FightTape
 
     void NoteAgain(string who) => Write(TapeAct.Again, who == UISinglePlayerData.LOCAL_PRACTICE_NPC_UID ? Dummy : 0);
 
-    static void Obey(TapeAct order, int number)
+    static void Obey(TapeAct order, int number, int dance)
     {
         switch (order)
         {
@@ -48,6 +50,7 @@ public sealed partial class FightTape
             case TapeAct.Fall: FightEvents.OnRequestToFall?.Invoke(); break;
             case TapeAct.Respawn: FightEvents.OnRequestToRespawn?.Invoke(); break;
             case TapeAct.Puppet when RoleStaticData.GetRoleByID(number) is not null:
+                UIFightData.Players = [new() { Account = HumanData.currentPlayerUID, PuppetId = number, ActionId = dance }];
                 GameEvents.OnLocalPracticePlayerCharacterIDChanged?.Invoke(UISinglePlayerData.localPracticePlayerCharacterID = number);
                 break;
             case TapeAct.Supply when PropStaticData.GetProp(number) is not null:

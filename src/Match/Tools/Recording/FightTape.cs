@@ -39,6 +39,8 @@ public sealed partial class FightTape
     /// <summary>The scene in which the recorded match is played.</summary>
     public string Scene => head is { IsPractice: true } ? "practice" : "match";
 
+    public bool IsReplay => head is not null;
+
     /// <summary>A replay that went another way than the recorded fight.</summary>
     public bool HasDrifted => hasDrifted;
 

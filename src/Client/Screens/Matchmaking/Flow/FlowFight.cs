@@ -9,6 +9,7 @@ using Knockabout.Match.Events;
 using Knockabout.Match.Presentation;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
+using Knockabout.Match.Tools;
 
 namespace Knockabout.Client.Screens;
 
@@ -53,6 +54,7 @@ static class FlowFight
     /// <summary>No lobby has ordered this fight, and clothes and dances are looked up among those whom it sends.</summary>
     public static void DressForPractice()
     {
+        if (FightTape.Current is { IsReplay: true }) return; // they come as they were
         int role = UISinglePlayerData.localPracticePlayerCharacterID;
         var puppet = UIPlayerData.GetUIPlayerPuppetByRoleID(role);
         UIFightData.Players = [new() { Account = UIPlayerData.BaseData.UID, PuppetId = role, SkinView = Clothes.PuppetSkinViewToFullSkinDic(puppet?.skins), ActionId = puppet?.animID ?? 0 }];
