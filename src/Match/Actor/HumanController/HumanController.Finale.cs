@@ -30,13 +30,16 @@ public sealed partial class HumanController
         StartRoutine(DanceOn(hasWon));
     }
 
+    /// <summary>It comes first in the winners' picture. Those that puppets bring along don't all cheer: Bramble naps.</summary>
+    bool HasChosenDance => _humanActor._actionID != RoleStaticData.GetRoleByID(GetCharacterID())?.animNameInLobby;
+
     IEnumerator DanceOn(bool hasWon)
     {
         yield return null; // who danced at the last bell is still counted
         RemoveStatus(bsDancing); // that dance faces whoever was teased
         yield return Wait.Seconds(0.05f); // devices have heard of a new body by then
         _humanBlendshapeController?.StartExpression(hasWon ? "won" : "lost");
-        for (bool isOwn = hasWon; ;) // the dance that they have chosen for themselves comes first
+        for (bool isOwn = hasWon && HasChosenDance; ;)
         {
             yield return Wait.Seconds(Chance.Between(0.05f, 0.3f));
             if (!IsGrounded() || !ConditionStateCheck(bsDancing)) continue;
