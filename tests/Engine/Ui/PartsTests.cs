@@ -157,6 +157,19 @@ public sealed class PartsTests : ScreenTest
         Assert.Equal(3, show.Owner.GetAllInChildren<SlideShowItem>(includeInactive: true).Count);
     }
 
+    /// <summary>Half a second later it was gone again.</summary>
+    [Fact]
+    public void A_page_that_was_chosen_by_its_dot_stays()
+    {
+        var show = UITemplates.Create("Slideshow", Screen())!.Get<Slideshow>()!;
+        show.Init([new("first"), new("second"), new("third"), new("fourth")], null);
+        Loop.Run(1.5);
+        var dots = show.Owner.GetAllInChildren<UIToggle>();
+        Hand.Press(dots[2].Owner);
+        Loop.Run(5);
+        Assert.Equal(2, show.CurPageIndex);
+    }
+
     /// <summary>Slow machines leafed through empty pages.</summary>
     [Fact]
     public void Pages_turn_by_themselves_only_when_all_their_pictures_are_painted()

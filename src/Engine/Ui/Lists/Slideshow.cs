@@ -109,7 +109,7 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
 
     protected override void OnUpdate()
     {
-        if (!IsPainted && Clock.Time < openedAt + LongestPainting) turnedAt = Clock.Time;
+        if (!IsPainted && Clock.Time < openedAt + LongestPainting) turnedAt = Math.Max(turnedAt, Clock.Time);
         if (!m_autoSlide || IsHeldDown || !isInit || Clock.Time <= turnedAt + m_showTime) return;
         if (!IsPingPong || CurPageIndex == 0) m_autoSlideDir = MoveDir.Right;
         else if (CurPageIndex == MaxPageIndex) m_autoSlideDir = MoveDir.Left;
@@ -142,7 +142,9 @@ public sealed class Slideshow : Component, IPointerDown, IPointerUp, IDragBegin,
         var dot = page == 0 ? m_pageToggle! : Templates.Clone(m_pageToggle!.Owner, m_pageToggleGroup?.Owner ?? m_pageToggle.Owner.Parent).Get<UIToggle>()!;
         dot.Changed += isOn =>
         {
-            if (isOn && page != CurPageIndex) SwitchToPageNum(page);
+            if (!isOn || page == CurPageIndex) return;
+            SwitchToPageNum(page);
+            turnedAt = double.PositiveInfinity; // whoever has chosen a page goes on looking at it
         };
         dots.Add(dot);
     }
