@@ -94,6 +94,7 @@ public sealed class InvitationTests : FlowGame
         var lines = UIClipboard.Read().Split('\n');
         Assert.Equal(-1, lines[0].IndexOfAny(['\'', '"', '`', '$', '\\', '(', '<', '>', '|', '&', ';']));
         Assert.StartsWith("./play --lobby", lines[1], StringComparison.Ordinal);
+        Assert.Contains(Me, lines[0][..40], StringComparison.Ordinal); // the chat takes no more, and friends there need the number alone
     }
 
     /// <summary>Instead of new glasses they got a match, twice, and instead of a trophy's gift a seat in a room.</summary>

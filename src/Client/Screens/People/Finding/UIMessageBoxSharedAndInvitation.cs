@@ -83,7 +83,7 @@ public sealed class UIMessageBoxSharedAndInvitation : UIMessageBox
     void OnClickCopy()
     {
         var code = inviteCodeText.Text;
-        UIClipboard.Write(LoginDriver.IsOpenToFriends ? $"# {UITexts.Say("Invite_Line")}\n./play --lobby {Reachability.FromOutside(LoginDriver.AccountServer)} --invited-by {code}" : code);
+        UIClipboard.Write(LoginDriver.IsOpenToFriends ? $"# {code}: {UITexts.Say("Invite_Line")}\n./play --lobby {Reachability.FromOutside(LoginDriver.AccountServer)} --invited-by {code}" : code);
         UIMessageBoxToast.Show("Invite_Copied");
     }
 
