@@ -2,6 +2,7 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
+using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
 
@@ -20,6 +21,7 @@ public sealed class UIMessageBoxSell : UIMessageBox
     public UIText effect = null!;
 
     public UIButton sellButton = null!;
+    public SceneObject counter = null!;
 
     UIPlayerItem? chipCached;
     Action<int>? onFinishSell;
@@ -51,6 +53,7 @@ public sealed class UIMessageBoxSell : UIMessageBox
     {
         chipCached = data as UIPlayerItem;
         sellCount = 1;
+        counter.Active = Most > 1;
         if (Most == 1) UIFocus.Suggest(sellButton); // there is nothing to add
         if (chipCached?.itemData is not { } row) return;
         icon.SetIcon(row.quality, row.itemIcon, chipCached.GetPieceType != PieceTypes.NotPiece);
