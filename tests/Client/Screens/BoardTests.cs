@@ -54,12 +54,7 @@ public sealed class BoardTests : FlowGame
     [Fact]
     public void The_gift_of_a_first_step_that_was_given_without_a_line_is_offered_no_more()
     {
-        using var guest = LogIn();
-        FriendManager.RequestFollowFriend(guest.Account.account);
-        Play.Until(() => UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward, what: "the first step");
-        UIViewManager.Instance.OpenUI(UINames.UINotice);
-        var steps = SceneTree.FindAll<UIActivityItem>().Single(entry => entry.ID == 0);
-        steps.toggle.isOn = true;
+        var steps = OpenStepsWithGift();
         LoseAnswerTo(() => SceneTree.FindAll<UIActivityTaskItem>().First()._finish.Click());
         Play.Until(() => !steps.redDot.Active, 5, "no red dot");
     }
@@ -68,12 +63,7 @@ public sealed class BoardTests : FlowGame
     [Fact]
     public void Whoever_takes_an_events_last_gift_stands_on_its_entry()
     {
-        using var guest = LogIn();
-        FriendManager.RequestFollowFriend(guest.Account.account);
-        Play.Until(() => UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward, what: "the first step");
-        UIViewManager.Instance.OpenUI(UINames.UINotice);
-        var steps = SceneTree.FindAll<UIActivityItem>().Single(entry => entry.ID == 0);
-        steps.toggle.isOn = true;
+        var steps = OpenStepsWithGift();
         Hand.Tap(Key.Up);
         UIFocus.Select(SceneTree.FindAll<UIActivityTaskItem>().First()._finish);
         Loop.Run(1);
@@ -441,5 +431,17 @@ public sealed class BoardTests : FlowGame
         friend.LogIn(inviter: Me);
         Play.Until(() => UIPlayerData.ShareAndInviteData.HasReward, 5, "the gift");
         return friend;
+    }
+
+    /// <summary>The newcomers' first steps on the notice board, one of them taken.</summary>
+    UIActivityItem OpenStepsWithGift()
+    {
+        using var guest = LogIn();
+        FriendManager.RequestFollowFriend(guest.Account.account);
+        Play.Until(() => UIPlayerData.NewbieTaskData.AvailableToGetNewbieTaskReward, what: "the first step");
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        var steps = SceneTree.FindAll<UIActivityItem>().Single(entry => entry.ID == 0);
+        steps.toggle.isOn = true;
+        return steps;
     }
 }
