@@ -48,7 +48,6 @@ public sealed class InvitationTests : FlowGame
         host.Send(new InvitePlayerRequest { Account = Me });
         Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
         Play.For(0.6);
-        Assert.Equal("refuseButton", UIFocus.Current?.Owner.Name);
         Hand.Hammer(Key.Up, meantForTheLobby);
         Play.For(0.6);
         Assert.True(IsOpen(UINames.UIMatchInvite));
@@ -99,21 +98,29 @@ public sealed class InvitationTests : FlowGame
 
     /// <summary>Instead of new glasses they got a match, twice, and instead of a trophy's gift a seat in a room.</summary>
     [Theory]
-    [InlineData("a dialog", "refuseButton")]
-    [InlineData("a page", "refuseButton")]
-    [InlineData("letters", "refuseButton")] // below them the lobby stays open
-    [InlineData("nothing", "acceptButton")]
-    public void Whoever_reads_something_is_asked_from_the_no_on(string what, string first)
+    [InlineData("a dialog", 2)]
+    [InlineData("a page", 2)]
+    [InlineData("letters", 2)] // below them the lobby stays open
+    [InlineData("nothing", 1)]
+    public void Whoever_reads_something_sees_the_yes_before_they_press_it(string what, int presses)
     {
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         if (what == "a dialog") UIMessageBox.Show("Sew it?", "", null, null, MessageBoxButtons.ConfirmCancel);
         if (what == "a page") SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
         if (what == "letters") UIViewManager.Instance.OpenUI(UINames.UIMail);
+        Hand.Tap(Key.Right); // with keys at hand
         Play.For(5); // nobody is pressing anything
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
-        Assert.Equal(first, UIFocus.Current?.Owner.Name);
+        Play.For(2);
+        for (int i = 1; i <= presses; i++)
+        {
+            Assert.True(IsOpen(UINames.UIMatchInvite));
+            Hand.Tap(Key.Enter);
+            Play.For(i < presses ? 2 : 0);
+        }
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
     /// <summary>"Press any key", said the page before, and the key for it said yes to a friend whom nobody had seen.</summary>
@@ -134,7 +141,7 @@ public sealed class InvitationTests : FlowGame
     }
 
     [Fact]
-    public void Whoever_leads_a_stick_through_the_lobby_is_asked_from_the_no_on()
+    public void Whoever_leads_a_stick_through_the_lobby_sees_the_yes_before_they_press_it()
     {
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -145,7 +152,12 @@ public sealed class InvitationTests : FlowGame
         }
         host.Send(new InvitePlayerRequest { Account = Me });
         Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
-        Assert.Equal("refuseButton", UIFocus.Current?.Owner.Name);
+        Play.For(2);
+        Hand.Tap(Key.Enter);
+        Play.For(1);
+        Assert.True(IsOpen(UINames.UIMatchInvite));
+        Hand.Tap(Key.Enter);
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
     /// <summary>The friend read a no, and the player had never seen the question: a press for each page, with a look between them, was slower than any guard.</summary>

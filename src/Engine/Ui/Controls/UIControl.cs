@@ -68,7 +68,7 @@ public abstract class UIControl : Component, IPointerEnter, IPointerExit, IPoint
     internal Look Look =>
         !interactable ? Look.Disabled
         : IsPressed ? Look.Pressed
-        : UIFocus.Current == this && UIFocus.IsShown ? Look.Focused
+        : UIFocus.Seen == this ? Look.Focused
         : isHovered ? Look.Hover : Look.Normal;
 
     /// <summary>The methods that its template names.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Knockabout.Engine.Drawing;
-using Knockabout.Engine.Scenes;
 using SkiaSharp;
 
 namespace Knockabout.Engine.Ui;
@@ -14,9 +13,6 @@ static class UIFocusFrame
 
     static UITexture? texture;
     static (Vector2 Size, float Scale) painted;
-
-    /// <summary>What has the focus, and shows it.</summary>
-    public static UIControl? Shown => UIFocus.IsShown && UIFocus.Current.Exists() ? UIFocus.Current : null;
 
     public static void Draw(UIPainter painter, RectTransform rect, float alpha)
     {

@@ -42,7 +42,7 @@ sealed class UIPainter(UIDrawList list, float blend)
         if (rect.Get<CanvasGroup>() is { } group) alpha *= group.Alpha;
         if (alpha <= 0.002f) return;
         if (Loop.IsLive) rect.NotePicture(); // scripts press what they have made no picture of
-        if (rect.Owner == UIFocusFrame.Shown?.Owner) DrawFocused(rect, UIFocusFrame.Shown, alpha);
+        if (rect.Owner == UIFocus.Seen?.Owner) DrawFocused(rect, UIFocus.Seen, alpha);
         else rect.Graphic?.Draw(this, alpha);
         if (rect.Get<UIControl>() is { Interactable: false }) alpha *= OutOfUse;
         if (rect.Get<UIScroll>() is { } scroll) DrawScrolled(rect, scroll, alpha);
@@ -60,7 +60,7 @@ sealed class UIPainter(UIDrawList list, float blend)
             if (next.Kind.Rides) hasRiders = true;
             else Draw(next, alpha);
         }
-        if (UIFocusFrame.Shown is { WantsRing: true, HasRingOnTop: true } focused && focused.Owner.Parent == rect.Owner)
+        if (UIFocus.Seen is { WantsRing: true, HasRingOnTop: true } focused && focused.Owner.Parent == rect.Owner)
         {
             DrawRing(focused.Get<RectTransform>()!, alpha);
             DrawRiders(focused.Owner, alpha);

@@ -50,6 +50,9 @@ public static partial class UIFocus
     /// <summary>The focus shows itself as soon as somebody uses keys, and hides when the mouse is used again.</summary>
     internal static bool IsShown { get; private set; }
 
+    /// <summary>What the player sees the focus on.</summary>
+    internal static UIControl? Seen => IsShown && !isUnseen && Current.Exists() ? Current : null;
+
     /// <summary>
     /// Asked each tick by whoever plays by keys. Screens then leave them alone, unless something lies over the scene
     /// or somebody writes: then the keys are theirs, and this says no. So is the press that has just closed the last of it.
@@ -91,10 +94,12 @@ public static partial class UIFocus
     }
 
     /// <summary>Not where the screen's main button is: whoever has used the mouse until now sees it before they press it.</summary>
-    public static void BeginAt(UIControl? control)
+    /// <param name="isSudden">Nobody waited for it: also who uses keys sees it only by their next press.</param>
+    public static void BeginAt(UIControl? control, bool isSudden = false)
     {
         Select(control);
-        isUnseen = !IsShown;
+        isUnseen = isSudden || !IsShown;
+        control?.Refresh();
     }
 
     internal static void AwaitLetters(UIInput field) => awaiting = field;
@@ -198,7 +203,7 @@ public static partial class UIFocus
 
     static void Show(bool isShown)
     {
-        if (IsShown == isShown) return;
+        if (IsShown == isShown && !(isShown && isUnseen)) return;
         (IsShown, isUnseen) = (isShown, false);
         Current?.Refresh();
     }

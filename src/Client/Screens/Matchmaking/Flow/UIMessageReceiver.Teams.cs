@@ -179,7 +179,7 @@ public sealed partial class UIMessageReceiver
         if (asked is not var (invitation, isToRoom) || IsOccupied || !FlowScreens.IsInLobby && !IsPlaying) return;
         asked = null;
         Offer(invitation, isToRoom);
-        if (Views.GetUIView(UINames.UIMatchInvite) is UIMatchInvite question) question.BeginAtNo(); // whoever pressed on to get here hasn't seen it yet
+        if (Views.GetUIView(UINames.UIMatchInvite) is UIMatchInvite question) question.WaitForSecondPress(); // whoever pressed on to get here hasn't seen it yet
     }
 
     static void Decline(InvitePlayerNotify invitation, bool isToRoom)

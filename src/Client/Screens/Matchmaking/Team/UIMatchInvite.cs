@@ -47,14 +47,14 @@ public sealed class UIMatchInvite : UIView
         UIGuard.ExpectQuestion(Owner);
     }
 
-    /// <summary>The next press of somebody in the midst of something else mustn't end in a match.</summary>
+    /// <summary>The next press of somebody in the midst of something else mustn't end in a match, nor refuse a friend.</summary>
     public override void AfterOpen()
     {
         if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
-        else UIFocus.BeginAt(UIFocus.IsBusy || IsOverDialog || !IsInLobby ? refuseButton : acceptButton);
+        else UIFocus.BeginAt(acceptButton, isSudden: UIFocus.IsBusy || IsOverDialog || !IsInLobby);
     }
 
-    internal void BeginAtNo() => UIFocus.BeginAt(refuseButton);
+    internal void WaitForSecondPress() => UIFocus.BeginAt(acceptButton, isSudden: true);
 
     protected override void OnEnable() => Lobby.Listen<CancelMatchResponse>(OnReceiveCancelMatch);
 
