@@ -97,6 +97,19 @@ public sealed class DialogTests : ScreenTest
         Assert.True(Views.IsViewOpen(UINames.UIMessageBoxReward));
     }
 
+    /// <summary>The live list laid the first of them over all others.</summary>
+    [Fact]
+    public void The_browser_of_screens_shows_each_sample_of_a_long_list()
+    {
+        SceneTree.Load("dialogs");
+        Loop.Tick();
+        SceneTree.FindAny<DialogScene>()!.Choose("UIChat");
+        Loop.Run(0.1);
+        var bubbles = SceneTree.FindAll<UIChatBubble>();
+        Assert.Equal(5, bubbles.Count());
+        Assert.Equal(5, bubbles.Select(bubble => bubble.wordMessage.Text).Distinct().Count());
+    }
+
     /// <summary>The button that looks like the answer isn't the one that would be pressed.</summary>
     [Fact]
     public void Whoever_asked_by_the_mouse_sees_the_harmless_answer_before_a_key_gives_it()
