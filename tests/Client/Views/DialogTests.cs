@@ -262,6 +262,18 @@ public sealed class DialogTests : ScreenTest
         Assert.False(Views.IsViewOpen(UINames.UIMessageBoxReward));
     }
 
+    /// <summary>The last gift went on shining as the next one behind its tick.</summary>
+    [Theory]
+    [InlineData(3, 4)]
+    [InlineData(20, 0)]
+    public void The_road_of_gifts_marks_the_stop_that_comes_next(int reached, int next)
+    {
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BaseInfo = { [(int)RoleProperty.LatestAchievementLevel] = $"{reached}" } }, false, false, false);
+        var stops = UIMessageBoxAchieve.Show()!.Owner.GetAllInChildren<UIMessageBoxAchieveItem>();
+        Assert.Equal(next, stops.Find(stop => stop.Get<UIGraphic>()!["tone"] == "sun")?.achieveExp!.level ?? 0);
+        Assert.Equal(stops.Count(stop => stop.achieveExp!.level <= reached), stops.Count(stop => stop.getObj.Active));
+    }
+
     [Fact]
     public void The_road_of_gifts_rolls_until_a_stop_is_in_the_middle()
     {
