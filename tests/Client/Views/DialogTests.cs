@@ -97,6 +97,19 @@ public sealed class DialogTests : ScreenTest
         Assert.True(Views.IsViewOpen(UINames.UIMessageBoxReward));
     }
 
+    /// <summary>The live list laid the first of them over all others.</summary>
+    [Fact]
+    public void The_browser_of_screens_shows_each_sample_of_a_long_list()
+    {
+        SceneTree.Load("dialogs");
+        Loop.Tick();
+        SceneTree.FindAny<DialogScene>()!.Choose("UIChat");
+        Loop.Run(0.1);
+        var bubbles = SceneTree.FindAll<UIChatBubble>();
+        Assert.Equal(5, bubbles.Count());
+        Assert.Equal(5, bubbles.Select(bubble => bubble.wordMessage.Text).Distinct().Count());
+    }
+
     /// <summary>The button that looks like the answer isn't the one that would be pressed.</summary>
     [Fact]
     public void Whoever_asked_by_the_mouse_sees_the_harmless_answer_before_a_key_gives_it()
@@ -247,6 +260,18 @@ public sealed class DialogTests : ScreenTest
         Assert.Equal(UITexts.Say(ItemStaticData.Instance.Data[0].itemName), shown[0].Get<UIImage>()!.Words);
         Hand.Tap(Key.Escape);
         Assert.False(Views.IsViewOpen(UINames.UIMessageBoxReward));
+    }
+
+    /// <summary>The last gift went on shining as the next one behind its tick.</summary>
+    [Theory]
+    [InlineData(3, 4)]
+    [InlineData(20, 0)]
+    public void The_road_of_gifts_marks_the_stop_that_comes_next(int reached, int next)
+    {
+        UIPlayerData.ChangePlayerData(new RoleChangedData { BaseInfo = { [(int)RoleProperty.LatestAchievementLevel] = $"{reached}" } }, false, false, false);
+        var stops = UIMessageBoxAchieve.Show()!.Owner.GetAllInChildren<UIMessageBoxAchieveItem>();
+        Assert.Equal(next, stops.Find(stop => stop.Get<UIGraphic>()!["tone"] == "sun")?.achieveExp!.level ?? 0);
+        Assert.Equal(stops.Count(stop => stop.achieveExp!.level <= reached), stops.Count(stop => stop.getObj.Active));
     }
 
     [Fact]

@@ -35,8 +35,8 @@ public sealed class TemplateTests : ScreenTest
             var screen = UITemplates.Create(name)!;
             faults.AddRange(screen.GetAllInChildren<UIGraphic>(includeInactive: true).Where(HasHole).Select(graphic => $"{name}: there is no picture {graphic.Picture}"));
             if (!withSamples && IsWhole(screen)) faults.AddRange(UIBindings.Faults(screen).Select(fault => $"{name}: {fault}"));
+            Loop.Tick(); // the browser lets them live
             screen.Destroy();
-            Loop.Tick();
         }
         Log.Written -= Note;
         UITemplates.ShowsSamples = false;

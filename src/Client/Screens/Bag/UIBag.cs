@@ -74,7 +74,7 @@ public sealed class UIBag : UIView
     /// <summary>A card that is over leaves the bag.</summary>
     protected override void OnUpdate()
     {
-        if (itemList!.Shown.Any(cell => cell.IsOver)) Refresh();
+        if (itemList?.Shown.Any(cell => cell.IsOver) == true) Refresh();
         else if (runningGo.Active) ShowTimeLeft();
     }
 

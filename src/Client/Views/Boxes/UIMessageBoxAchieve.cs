@@ -27,7 +27,7 @@ public sealed class UIMessageBoxAchieve : UIMessageBox
         {
             row.Open(gift);
             row.ShowGet(gift.level <= reached);
-            row.ShowNext(gift.level == next);
+            row.ShowNext(gift.level == next && next > reached);
         });
         if (rows.Shown.FirstOrDefault(row => row.achieveExp?.level == next) is { } stop) StartRoutine(CenterItem(stop.Get<RectTransform>()!));
     }

@@ -38,6 +38,7 @@ public sealed partial class DialogScene : Component
         UITemplates.ShowsSamples = true;
         shown = UITemplates.Create(name, preview.Owner);
         UITemplates.ShowsSamples = false;
+        foreach (var list in preview.Owner.GetAllInChildren<DynamicScrollView>(includeInactive: true)) list.Enabled = false; // it would lay its own rows over the samples
         Log.Info($"Shows {name}");
     }
 
