@@ -16,6 +16,7 @@ public sealed class RuleTextTests : FreshGame
         { "Main_Gift", Chests.GiftCoins },
         { "Invite_BringNote", Invitations.MostFriends },
         { "Letter_WelcomeText", Neighbours.FirstFriends },
+        { "Choose_RankNote", Room.SideSize },
     };
 
     [Theory]
