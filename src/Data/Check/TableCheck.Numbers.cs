@@ -51,29 +51,39 @@ public sealed partial class TableCheck
             if (Numbers(row.unlock).Contains((int)LimitedFunctions.RankPvp)) CheckNumber("RookieLevelSeqMap", row.ID, "startLevel", "Choose_LockedRank", row.startLevel);
             if (Numbers(row.unlock).Contains((int)LimitedFunctions.FunnyMode)) CheckNumber("RookieLevelSeqMap", row.ID, "startLevel", "Choose_LockedParty", row.startLevel);
         }
-        CheckNumber("Checkin", 1, "days", "Checkin_Welcome", CheckinStaticData.GetCheckinListByID(1).Count);
+        foreach (var key in new[] { "Checkin_Welcome", "Activity_Welcome", "Activity_WelcomeIntro" }) CheckNumber("Checkin", 1, "days", key, CheckinStaticData.GetCheckinListByID(1).Count);
+        foreach (var days in ActivityStaticData.ActivityList.Where(row => row.title == "Activity_Login").TakeLast(1))
+            foreach (var key in new[] { days.title, days.taskIntro }) CheckNumber("Activity", days.ID, "taskTarget", key, days.taskTarget);
+        foreach (var step in TutorialStaticData.Instance.Data)
+            foreach (var order in LessonCommand.Read(step.Event))
+                if (order is { Word: "CreateCounter", Arguments: [_, var times] }) CheckNumber("Tutorial", step.ID, "Event", step.TextInfo, Number(times));
     }
 
     void CheckThingNumbers()
     {
         foreach (var goods in ShopStaticData.Instance.Data.Where(goods => goods is { itemNum: > 1, goodsType: not "iap" }))
             CheckNumber("Shop", goods.ID, "itemNum", goods.goodsType == "pass" ? goods.goodsText : goods.goodsName, goods.itemNum);
+        foreach (var pass in ShopStaticData.Instance.Data.Where(goods => goods is { itemNum: > 1, goodsType: "pass" }))
+            CheckNumber("Shop", pass.ID, "itemNum", pass.goodsText, BattlePassExpStaticData.GetClassLevel(pass.itemNum, out _) - BattlePassExpStaticData.GetClassLevel(0, out _));
         foreach (var role in RoleStaticData.RoleList.Where(role => role.unlockType == "Item"))
             if (Numbers(role.unlockParameter).ToArray() is [var patch, var count]) CheckNumber("Role", role.ID, "unlockParameter", ItemStaticData.GetItem(patch)?.itemText ?? "", count);
         foreach (var item in ItemStaticData.Instance.Data)
             if (item.typeParameter.Split(',') is ["role", _, var days]) CheckNumber("Item", item.ID, "typeParameter", item.itemText, Number(days));
             else if (item.typeParameter.Split(',') is ["buff", _, _, var minutes]) CheckNumber("Item", item.ID, "typeParameter", item.itemText, Number(minutes) / 60);
         CheckNumber("Role", null, "ID", "Notice_Welcome_Text", RoleStaticData.GetTotalRoleCount);
+        foreach (var bombs in RewardListStaticData.GetRewardListByName("BombBag").Take(1))
+            foreach (int count in Numbers(bombs.itemQuantity)) CheckNumber("RewardList", bombs.ID, "itemQuantity", "Item_BombBagText", count);
     }
 
     void CheckFightNumbers()
     {
-        const int bomb = 10100, honey = 90701, fuel = 11602, rockets = 711905;
+        const int bomb = 10100, honey = 90701, fuel = 11602, rocket = 11905, rockets = 711905;
         int fuse = PropStaticData.GetProp(bomb)?.Duration ?? 0;
         CheckNumber("Prop", bomb, "Duration", "Prop_BombText", fuse);
         CheckNumber("Prop", bomb, "Duration", "LoadingTips_001", fuse);
         CheckNumber("SkillTask", honey, "duration", "Skill_WhoTouchedTheHoneyText", (int)(SkillTaskStaticData.GetSkillTaskData(honey)?.duration ?? 0));
         CheckNumber("SkillTask", fuel, "taskParam", "Prop_JetPackText", FirstParameter(fuel) / FuelPerSecond);
+        CheckNumber("SkillTask", rocket, "taskParam", "Prop_RocketLauncherText", FirstParameter(rocket));
         CheckNumber("SkillTask", rockets, "taskParam", "Prop_BigRocketLauncherText", FirstParameter(rockets));
     }
 

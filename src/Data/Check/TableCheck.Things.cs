@@ -26,6 +26,7 @@ public sealed partial class TableCheck
         CheckWardrobe();
         CheckShop();
         CheckChests();
+        CheckWays();
     }
 
     /// <summary>Is there a way to get it, and does that way lead to this very row?</summary>
@@ -117,6 +118,28 @@ public sealed partial class TableCheck
     /// <summary>Some cells name a row with its kind, as in "role,10008,3".</summary>
     void CheckNamed(string table, IRow row, string column, string cell)
     {
-        if (cell.Split(',') is [("item" or "buff" or "role") and var kind, var id, ..]) CheckRow(table, row, column, kind == "role" ? "Role" : "Item", Number(id));
+        if (cell.Split(',') is not [("item" or "buff" or "role") and var kind, var id, ..]) return;
+        CheckRow(table, row, column, kind == "role" ? "Role" : "Item", Number(id));
+        if (kind == "item") sources.Add((table, Number(id)));
+    }
+
+    /// <summary>Whoever reads where more of something comes from looks for it there.</summary>
+    void CheckWays()
+    {
+        sources.UnionWith(ChestSkinStaticData.Instance.Data.Select(row => ("RewardList", row.pieceID)));
+        sources.UnionWith(EntertainmentStaticData.Instance.Data.Select(game => ("EntertainmentWinReward", game.firstWinID)));
+        sources.UnionWith([("RewardList", ItemStaticData.LuckyValueID), ("Shop", ItemStaticData.SuperChestID)]); // of each chest, and on a page of its own
+        foreach (var item in ItemStaticData.Instance.Data)
+        {
+            string[] tables = item.gainMethods switch
+            {
+                "Way_Shop" => ["Shop"],
+                "Way_Chest" => ["RewardList"],
+                "Way_Challenge" => ["DailyChallenge", "WeeklyChallenge"],
+                "Way_Party" => ["EntertainmentWinReward"],
+                _ => [],
+            };
+            if (tables.Length > 0 && !tables.Any(table => sources.Contains((table, item.ID)))) Fault("Item", item.ID, "gainMethods", $"{item.gainMethods}: nobody gives it there");
+        }
     }
 }

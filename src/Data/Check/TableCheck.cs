@@ -14,6 +14,9 @@ public sealed partial class TableCheck
     /// <summary>What somebody gives away, sells or packs into a chest.</summary>
     readonly HashSet<(string Table, int ID)> given = [];
 
+    /// <summary>The tables from which each item comes.</summary>
+    readonly HashSet<(string Table, int Item)> sources = [];
+
     /// <summary>What another row names.</summary>
     readonly HashSet<(string Table, int ID)> named = [];
 
@@ -88,7 +91,11 @@ public sealed partial class TableCheck
     {
         if (kind is "" or "iap" or "pass" or "jacket") return;
         if (!Enum.TryParse(kind, true, out GiftTypes type)) Fault(table, row.ID, column, $"no kind {kind}");
-        else if (CheckRow(table, row, column, TableOf(type), id)) given.Add((TableOf(type), id));
+        else if (CheckRow(table, row, column, TableOf(type), id))
+        {
+            given.Add((TableOf(type), id));
+            if (type == GiftTypes.Item) sources.Add((table, id));
+        }
     }
 
     bool CheckRow(string table, IRow row, string column, string other, int id)

@@ -19,10 +19,12 @@ sealed partial class Player
 /// <summary>Chests wait behind a lock; one at a time opens by itself.</summary>
 sealed class Chests
 {
-    public const int Places = 5;
+    public const int Places = 5, LuckForChest = 100;
+
+    /// <summary>What a look at a poster brings.</summary>
+    public const int GiftCoins = 50;
 
     const int FreeEvery = 10;
-    const int LuckForChest = 100;
     const int LuckyChest = 10017;
     static readonly TimeSpan giftPause = TimeSpan.FromHours(4);
 
@@ -166,7 +168,7 @@ sealed class Chests
         if (Stamp.IsWithin(giftPause, player.Role.LastOpenMainGiftTime)) throw new Refusal(Codes.TakenToday);
         player.Role.LastOpenMainGiftTime = Stamp.Now;
         player.Set(RoleProperty.OpenMainGiftTime, player.Role.LastOpenMainGiftTime);
-        player.Gain(ItemStaticData.GameCoinID, 50);
+        player.Gain(ItemStaticData.GameCoinID, GiftCoins);
         return new() { ChangedData = player.TakeChanges() };
     }
 

@@ -20,8 +20,8 @@ sealed partial class Player
 /// <summary>What players get for telling others of the game, for those who come with their code, and for having come so. The code is an account.</summary>
 sealed class Invitations
 {
-    /// <summary>A day: nobody lives on accounts that they have opened themselves. Players read it in Invite_BringNote.</summary>
-    const int MostFriends = 5;
+    /// <summary>A day: nobody lives on accounts that they have opened themselves.</summary>
+    public const int MostFriends = 5;
 
     const int MatchesUntilGift = 7;
 

@@ -6,6 +6,9 @@ namespace Knockabout.DevLobby.Rules;
 /// <summary>Thirty players who only live here, so that lists, rankings, teams and matches are never empty.</summary>
 static class Neighbours
 {
+    /// <summary>Of everybody who is new.</summary>
+    public const int FirstFriends = 4;
+
     /// <summary>In degrees, around whoever looks for them. People tell only their province, so nobody is next door.</summary>
     const float Spread = 1.6f;
 
@@ -76,16 +79,16 @@ static class Neighbours
     /// <summary>Some make friends with whoever is new, so that nobody has to play alone, and some would like to.</summary>
     public static void Greet(Player newcomer, Player[] everybody)
     {
-        const int friends = 4, admirers = 2;
+        const int admirers = 2;
         Player[] neighbours = [.. everybody.Where(player => player.IsOnline)];
         Random.Shared.Shuffle(neighbours);
-        foreach (var friend in neighbours.Take(friends))
+        foreach (var friend in neighbours.Take(FirstFriends))
         {
             friend.Follow(newcomer);
             newcomer.Follow(friend);
             friend.IsChanged = true;
         }
-        foreach (var admirer in neighbours.Skip(friends).Take(admirers))
+        foreach (var admirer in neighbours.Skip(FirstFriends).Take(admirers))
         {
             admirer.Follow(newcomer);
             newcomer.Applicants.Add(admirer.Account);

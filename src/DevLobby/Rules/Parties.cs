@@ -9,7 +9,7 @@ sealed partial class Player
 {
     public const int WholeBreath = 5;
 
-    static readonly TimeSpan rest = TimeSpan.FromHours(4);
+    public static readonly TimeSpan Rest = TimeSpan.FromHours(4);
 
     public int PartyScore { get; set; }
     public int PartyWins { get; set; }
@@ -36,9 +36,9 @@ sealed partial class Player
     {
         if (Role.Items.FirstOrDefault(stack => stack.TemplateId == ItemStaticData.StrengthID) is not { } puff) return 0;
         var since = Stamp.Read(puff.AttachData) is { } noted && noted < Clock.Now ? noted : Clock.Now;
-        int rests = (int)((Clock.Now - since) / rest);
+        int rests = (int)((Clock.Now - since) / Rest);
         if (puff.Count < WholeBreath) puff.Count = Math.Min(WholeBreath, puff.Count + rests);
-        puff.AttachData = Stamp.Of(puff.Count < WholeBreath ? since + rests * rest : Clock.Now);
+        puff.AttachData = Stamp.Of(puff.Count < WholeBreath ? since + rests * Rest : Clock.Now);
         IsChanged = true;
         return puff.Count;
     }

@@ -29,9 +29,10 @@ sealed partial class Player
 /// <summary>What players change about themselves and note about others.</summary>
 sealed class Profile
 {
+    public static readonly TimeSpan RenamePause = TimeSpan.FromDays(3);
+
     const int LastMovingDay = 7;
     static readonly string[] titles = ["", "QR", "Player", "玩家"];
-    static readonly TimeSpan renamePause = TimeSpan.FromDays(3);
 
     readonly LobbyRules lobby;
 
@@ -92,7 +93,7 @@ sealed class Profile
         if (!NameRules.Fits(name) || !NameRules.isLegalNumber(name)) throw new Refusal(Codes.BadName);
         if (SensitiveWordsStaticData.CheckSensitiveWords(name)) throw new Refusal(Codes.BadWords);
         if (IsNumberOfAnother(name, player) || IsNews(name) || lobby.Players.All.Any(other => IsTaken(name, other, player))) throw new Refusal(Codes.NameTaken);
-        if (Stamp.IsWithin(renamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
+        if (Stamp.IsWithin(RenamePause, player.Role.RenameTime)) throw new Refusal(Codes.Later);
         if (player.Role.RenameTime != "") player.Spend(ItemStaticData.RenameCardID, 1);
         player.Role.Name = name;
         player.Role.RenameTime = Stamp.Now;

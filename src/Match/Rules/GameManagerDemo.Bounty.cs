@@ -8,7 +8,9 @@ namespace Knockabout.Match.Rules;
 /// <summary>In a bounty match one player of each side carries a price on their head, in turns.</summary>
 public sealed partial class GameManagerDemo
 {
-    const float LongestTurn = 30, HandOverTime = 2;
+    public const float LongestTurn = 30;
+
+    const float HandOverTime = 2;
 
     readonly BountyTurn[] bountyTurns = [new(1), new(2)];
 

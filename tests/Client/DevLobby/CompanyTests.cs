@@ -4,6 +4,7 @@ using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Data.Texts;
+using Knockabout.DevLobby.Rules;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
@@ -13,6 +14,13 @@ namespace Knockabout.Client.Tests.DevLobby;
 /// <summary>What those who only live in the lobby do for somebody who plays alone, and who may see what of whom.</summary>
 public sealed class CompanyTests : LobbyGame
 {
+    /// <summary>Whoever thanked for a game was promised the next one.</summary>
+    [Theory]
+    [InlineData("Thanks for the game!", "Thanks")]
+    [InlineData("谢谢，下次再玩", "Thanks")]
+    [InlineData("Hi, another match?", "Play")]
+    public void Neighbours_answer_what_was_meant(string said, string topic) => Assert.Equal(topic, Company.TopicOf(said));
+
     [Fact]
     public void A_friend_who_is_asked_to_play_answers_invites_and_begins()
     {

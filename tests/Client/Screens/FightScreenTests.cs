@@ -440,6 +440,20 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Null(UIFocus.Current);
     }
 
+    /// <summary>It said of each match that whoever falls now loses.</summary>
+    [Theory]
+    [InlineData(GameManager.GameType.TeamLife, "Fight_SuddenNote")]
+    [InlineData(GameManager.GameType.TeamFootBallMatch, "Fight_NextGoal")]
+    [InlineData(GameManager.GameType.TeamBounty, "Fight_NextStar")]
+    [InlineData(GameManager.GameType.TeamBombMatch, "Fight_NextLife")]
+    public void Overtime_says_what_decides_this_match(GameManager.GameType type, string expected)
+    {
+        var screen = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        UIFightData.RecentGameType = type;
+        UIEvents.OnOvertime?.Invoke(60);
+        Assert.Equal(UITexts.Say(expected), screen._notice.Text);
+    }
+
     [Fact]
     public void Where_everybody_stands_alone_overtime_goes_to_whoever_leads()
     {

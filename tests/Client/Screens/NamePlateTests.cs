@@ -185,6 +185,23 @@ public sealed class NamePlateTests : PracticeGame
         Assert.False(mark._slider.Owner.Active);
     }
 
+    /// <summary>It stayed in the air, and nobody knew whose it was.</summary>
+    [Fact]
+    public void A_rivals_bar_goes_with_their_name()
+    {
+        var rival = HumanData.GetAllHumanControllerInGroupID(HumanData.currentPlayerGroupID).First(human => human != Me);
+        var mark = (UIPlayerHud)rival.theUIPlayerHUD!;
+        rival._puppet.Stand(Me!.Position - new Vector3(1, 0.5f, 0), 0);
+        Loop.Run(0.5);
+        rival._humanActor.DecreaseHp(30);
+        Loop.Run(0.3);
+        Assert.True(mark._slider.Owner.Active);
+        Me._humanActor.KnockOut();
+        Loop.Run(0.1);
+        Assert.False(mark._userName.Owner.Active);
+        Assert.False(mark._slider.Owner.Active);
+    }
+
     /// <summary>Their name came back with their colours.</summary>
     [Fact]
     public void No_name_is_over_whoever_dies_unseen()

@@ -136,6 +136,7 @@ partial class UIFight
         {
             GameType.TeamFootBallMatch => ("Fight_Chance", "Fight_NextGoal"),
             GameType.TeamBounty => ("Fight_Chance", "Fight_NextStar"),
+            GameType.TeamBombMatch => ("Fight_Chance", "Fight_NextLife"), // a bang takes one, too
             _ => ("Fight_Sudden", "Fight_SuddenNote"),
         };
     }

@@ -1,6 +1,7 @@
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Ui;
+using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
@@ -25,7 +26,7 @@ public sealed partial class UIEntertainment
     void OnClickHelpButton()
     {
         if (RowOf(_currentEntertainment) is not { } row) return;
-        var rules = UIUtilities.Say(row.description, GameSettings.LIVES_FOR_TEAMLIFE, (int)GameSettings.DEFAULT_BOMB_REFRESH_TIME);
+        var rules = UIUtilities.Say(row.description, GameSettings.LIVES_FOR_TEAMLIFE, (int)GameSettings.DEFAULT_BOMB_REFRESH_TIME, (int)GameManagerDemo.LongestTurn);
         UIMessageBox.Show($"{rules}\n\n{OpeningTimes(_currentEntertainment!)}\n{UITexts.Say("Party_Cost")}", row.name, null, null, MessageBoxButtons.Confirm);
     }
 
