@@ -229,6 +229,10 @@ public sealed class WidgetTests : ScreenTest
         Press();
         Assert.Equal(("Rusk", false), (Assert.Single(sent), field.IsEditing));
 
+        field.GoOnForKeys(); // after an emoji
+        Press();
+        Assert.Equal(2, sent.Count);
+
         static void Press()
         {
             foreach (bool isDown in (bool[])[true, false])

@@ -95,12 +95,14 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         }
     }
 
-    /// <summary>Only a gamepad's press comes here while somebody writes: once there are letters it sends them off.</summary>
+    /// <summary>Once there are letters, a gamepad's press sends them off: of the player's own line at once, as emojis need no keyboard. Only such presses come here while somebody writes.</summary>
     public void OnSubmit()
     {
         if (!CanBeUsed) return;
-        if (isEditing && isTouched && !isMultiline)
+        bool isWhole = isEditing ? isTouched : isDraft && Text != "" && Devices.InUse == DeviceKind.Pad;
+        if (isWhole && !isMultiline)
         {
+            Begin();
             Finish();
             return;
         }
