@@ -19,6 +19,7 @@ public sealed class LetteringTests
     [InlineData("大家都来，Christopher一起等你", "大家都来，Christopher", 12)]    // nor may a long name leave such a gap
     [InlineData("好友同时按“开始”就行", "好友同时按", 6)]                      // a quote isn't left behind
     [InlineData("换了地址。布偶和好友都还在那里等着你", "换了地址。布偶和好友", 10)]    // the rest would need a third line
+    [InlineData("这台电脑没有能用的声卡。插上耳机吧", "这台电脑没有能用的", 10)]    // a word's last letter doesn't begin a line alone
     public void Chinese_lines_end_after_a_mark_if_the_next_has_room(string text, string longest, int letters) =>
         Assert.Equal(Lettering.Width(longest, 20), new Paragraph(text, 20, default, Lettering.Width("一", 20) * letters).Size.Width, 1);
 }

@@ -102,7 +102,11 @@ sealed partial class Paragraph
     void Settle(int begin, float room)
     {
         if (lines.Count - 1 > begin) FillLastLine(room);
-        for (int line = lines.Count - 2; line >= begin; line--) EndAtMark(line, room);
+        for (int line = lines.Count - 2; line >= begin; line--)
+        {
+            EndAtMark(line, room);
+            FillFirstWord(line, room);
+        }
     }
 
     void FillLastLine(float room)
@@ -119,11 +123,24 @@ sealed partial class Paragraph
     void EndAtMark(int line, float room)
     {
         var (before, after) = (lines[line], lines[line + 1]);
-        int end = before.FindLastIndex(piece => piece.Letters.Length > 0 && ChineseMarks.Contains(piece.Letters[^1])) + 1;
+        int end = before.FindLastIndex(EndsWithMark) + 1;
         if (end == 0 || Width(before[end..]) > WidestGap * size || Width([.. before[end..], .. after]) > room) return;
         after.InsertRange(0, before[end..]);
         before.RemoveRange(end, before.Count - end);
     }
+
+    /// <summary>A single letter before a mark is the end of a word, whose beginning comes along.</summary>
+    void FillFirstWord(int line, float room)
+    {
+        var (before, after) = (lines[line], lines[line + 1]);
+        if (before.Count < 2 || !EndsWithMark(after[0]) || !IsChinese(after[0]) || !IsChinese(before[^1]) || EndsWithMark(before[^1]) || Width([before[^1], .. after]) > room) return;
+        after.Insert(0, before[^1]);
+        before.RemoveAt(before.Count - 1);
+    }
+
+    static bool EndsWithMark(Piece piece) => piece.Letters.Length > 0 && ChineseMarks.Contains(piece.Letters[^1]);
+
+    static bool IsChinese(Piece piece) => piece.Letters.Length > 0 && piece.Letters[0] >= '\u2E80';
 
     static float Width(List<Piece> line) => line.Count == 0 ? 0 : line.Sum(piece => piece.Width) - line[^1].Width + (line[^1] with { Letters = line[^1].Letters.TrimEnd() }).Width;
 
