@@ -278,9 +278,11 @@ public sealed class CompanyTests : FlowGame
         Assert.Equal("", Toast);
     }
 
-    /// <summary>Whoever had been invited before came without a word, and those are the ones whom the lobby asks along.</summary>
-    [Fact]
-    public void A_friend_whom_the_lobby_asks_along_is_named()
+    /// <summary>Whoever had been invited before came without a word, and those are the ones whom the lobby asks along, friends or not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_the_lobby_asks_along_is_named(bool isFriend)
     {
         using var friend = InviteAFriend();
         friend.Send(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>().InviteId, Accept = true });
@@ -289,8 +291,11 @@ public sealed class CompanyTests : FlowGame
 
         Lobby.Send(new ExitTeamRequest());
         Play.Until(() => !IsOpen(UINames.UIMatchTeam), what: "the end of the team");
+        var (account, name) = (friend.Account.account, friend.Role.Name);
+        UIResultData.Remember(new() { Report = new() { RecordsMap = { [account] = new() { Account = account, RoleName = name } } } });
+        if (!isFriend) UIPlayerData.FriendData.RemoveEachFollow(account);
         Lobby.Send(new CreateTeamRequest { Type = WarType.Free });
-        Play.Until(() => Toast == UIUtilities.Say("Team_AskedAlong", UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Name), 5, "who is asked along");
+        Play.Until(() => Toast == UIUtilities.Say("Team_AskedAlong", name), 5, "who is asked along");
     }
 
     /// <summary>Each of them had a line of their own, and only the last could be read.</summary>

@@ -29,7 +29,7 @@ static class AskedFriend
     public static void Note(string invited)
     {
         bool isWanted = wanted.Remove(invited, out var called);
-        var guest = asked[invited] = new(invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? called ?? "");
+        var guest = asked[invited] = new(invited, UIPlayerData.FriendData.GetFriend(invited)?.Name ?? called ?? UIResultData.LastMatch?.Report?.RecordsMap.GetValueOrDefault(invited)?.RoleName ?? "");
         guest.IsAskedAlong = !isWanted;
         if (!isWanted && guest.IsSilent) UIMessageBoxToast.Show(Name("Team_AskedAlong", Silent.Where(other => other.IsAskedAlong)));
     }
