@@ -15,6 +15,7 @@ public sealed class ResultScreenTests : ScreenTest
     public override void Dispose()
     {
         UIViewManager.Instance.ClearUI();
+        UIPlayerData.BaseData.UID = ""; // what is kept of a match belongs to somebody
         base.Dispose();
     }
 
@@ -144,6 +145,19 @@ public sealed class ResultScreenTests : ScreenTest
         UIViewManager.Instance.OpenUI(UINames.UIFightResultAward);
         var text = SceneTree.FindAny<UIFightResultAward>()!.noChestText;
         Assert.Equal(why is null ? null : UIUtilities.Say(why, toOpen), text.Owner.Active ? text.Text : null);
+    }
+
+    /// <summary>It came as a surprise on the next page.</summary>
+    [Theory]
+    [InlineData(false, false)] // stands where the prize would be
+    [InlineData(true, true)]
+    public void A_party_games_first_win_shows_the_chest_beside_its_prize(bool isFirstWin, bool hasOwnRow)
+    {
+        UIPlayerData.BaseData.UID = "Ann";
+        UIResultData.SetResult(new() { Type = WarType.Football, Report = new(), Reward = new() { ChestItemId = 10014, FirstWinEntertainment = isFirstWin } });
+        var page = (UIFightResultAward)UIViewManager.Instance.OpenUI(UINames.UIFightResultAward)!;
+        Assert.Equal(hasOwnRow, page.chestRow.Active);
+        Assert.Equal(ItemStaticData.GetItem(10014)!.itemIcon, (hasOwnRow ? page.chestIcon : page._entertainmentExceptIcon).Sprite);
     }
 
     /// <summary>Beside a chest the limit stood alone in a second line. A magnet has a line of its own, or the one on the coins would break anywhere.</summary>

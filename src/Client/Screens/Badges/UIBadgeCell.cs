@@ -44,9 +44,10 @@ public sealed class UIBadgeCell : Component
     {
         if (BadgePriceStaticData.GetBadgePriceByLevel(badge.badgeLevel) is not { } row) return;
         var text = UITexts.Say(ItemStaticData.GetItem(badge.ID)?.itemText ?? "") + "\n" + UIBadgePageDetail.Tell(badge) + "\n" + UIItemPrice.Say("Badge_AskBuy", PriceOf(badge, row), row.buyID);
-        UIMessageBox.Show(text, badge.badgeName, null, answer =>
+        var question = UIMessageBox.Show(text, badge.badgeName, null, answer =>
         {
             if (answer == DialogResult.Confirm) Lobby.Ask<BuyBadgeResponse>(this, new BuyBadgeRequest { BadgeId = badge.ID });
         }, MessageBoxButtons.ConfirmCancel);
+        UIFocus.BeginAt(question?.rightButton); // what costs something is seen before a key presses it
     }
 }

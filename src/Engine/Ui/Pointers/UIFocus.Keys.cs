@@ -152,11 +152,11 @@ public static partial class UIFocus
 
     static void Hold()
     {
-        bool isKnown = Current is not null && !isUnseen;
+        bool isKnown = Current is not null, isHidden = isUnseen;
         // The button that a screen is about needs no looking for.
         if (Current is null) Begin();
         else Show(true);
-        if (Current is not { } current || !isKnown && (!current.IsFirst || current.MustBeSeen) || !UIGuard.Takes(current, isSought: isSought)) return;
+        if (Current is not { } current || isHidden || !isKnown && (!current.IsFirst || current.MustBeSeen) || !UIGuard.Takes(current, isSought: isSought)) return;
         held = current;
         finger.Position = UIScreen.ToPixels(current.Get<RectTransform>()!.WorldCentre);
         if (current is UIButton) UIPointers.Tell<IPointerDown>(current.Owner, h => h.OnPointerDown(finger));

@@ -36,6 +36,8 @@ public sealed class UIFightResultAward : UIView
     public UISlider _normalItemSlider = null!;
     public SceneObject _normalExceptRoot = null!;
     public UIImage _normalExceptIcon = null!;
+    public SceneObject chestRow = null!;
+    public UIImage chestIcon = null!;
     public UIText noChestText = null!;
     public UIImage _entertainmentItemIcon = null!;
     public UIText _entertainmentItemAdd = null!;
@@ -132,7 +134,10 @@ public sealed class UIFightResultAward : UIView
         (_normalRoot.Active, _entertainmentRoot.Active) = (false, true);
         ShowCoins(_entertainmentItemIcon, _entertainmentItemAdd, _entertainmentItemAddInfo, _entertainmentItemSlider);
         var party = result.Reward?.FirstWinEntertainment == true ? EntertainmentStaticData.GetEntertainmentByType((int)result.Type) : null;
-        var gift = ItemStaticData.GetItem(party?.firstWinID ?? 0) ?? ItemStaticData.GetItem(result.Reward?.ChestItemId ?? 0);
+        var (prize, chest) = (ItemStaticData.GetItem(party?.firstWinID ?? 0), ItemStaticData.GetItem(result.Reward?.ChestItemId ?? 0));
+        chestRow.Active = prize is not null && chest is not null;
+        if (chestRow.Active) ShowThing(chestIcon, chest!);
+        var gift = prize ?? chest;
         _entertainmentExceptRoot.Active = gift is not null;
         if (gift is null) return;
         ShowThing(_entertainmentExceptIcon, gift);
