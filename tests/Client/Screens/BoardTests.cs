@@ -85,7 +85,7 @@ public sealed class BoardTests : FlowGame
         UIViewManager.Instance.OpenUI(UINames.UINotice);
         SceneTree.FindAll<UIActivityItem>().Single(entry => ActivityStaticData.GetActivityByID(entry.ID) is { IsSwap: true }).toggle.isOn = true;
         SceneTree.FindAll<UIActivitySwapItem>().First().swapButton.Click();
-        Assert.StartsWith(UIUtilities.Say("Lab_NotEnough", ""), Toast);
+        Assert.Contains("0/60", Toast); // patches
     }
 
     /// <summary>Whoever closed it unread never knew where the gems came from.</summary>
