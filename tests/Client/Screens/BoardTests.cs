@@ -104,6 +104,18 @@ public sealed class BoardTests : FlowGame
         static bool ShowsGift() => UIMessageBoxAdvertisement.Show(ActivityStaticData.GetActivityByID(FirstLogin)!, null)!.gift.Owner.IsActive;
     }
 
+    /// <summary>Down led past the list to whatever button its page had.</summary>
+    [Fact]
+    public void Down_from_the_tab_of_events_lies_the_one_that_is_open()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        Hand.Tap(Key.Up);
+        UIFocus.Select(SceneTree.FindObject("toggles1")!.Get<UIControl>());
+        Loop.Run(1);
+        Hand.Tap(Key.Down);
+        Assert.True(UIFocus.Current?.Owner.Parent?.Get<UIGraphic>()?.On);
+    }
+
     /// <summary>It used to say "Till tomorrow!" all day to whoever had left it open.</summary>
     [Fact]
     public void An_open_calendar_offers_the_next_gift_at_midnight()
