@@ -18,8 +18,8 @@ namespace Knockabout.Toybox;
 /// <item><c>Effects/</c>: particles as an <see cref="Effect"/>, by the names in <see cref="AllEffects"/>.</item>
 /// <item><c>Sounds/</c>: what an event's name plays, as a <see cref="Engine.Sound.Cue"/>.</item>
 /// <item><c>Arenas</c>: the maker of arenas' looks.</item>
-/// <item>Pictures for screens, as a <see cref="Portrait"/>: <c>heads/</c> and <c>bodies/</c> with a puppet's name (whole ones also as Rusk-dyed
-/// and Rusk-glad), <c>tops/</c>, <c>bottoms/</c>, <c>outfits/</c>, <c>things/</c> and <c>props/</c>.</item>
+/// <item>Pictures for screens, as a <see cref="Portrait"/>: <c>heads/</c> and <c>bodies/</c> with a puppet's name (also as Rusk-dyed;
+/// heads as Rusk-cross, whole ones as Rusk-glad), <c>tops/</c>, <c>bottoms/</c>, <c>outfits/</c>, <c>things/</c> and <c>props/</c>.</item>
 /// <item>All other names: drawn icons, such as Coin or emoji/Laugh; they also stand in for pictures that are still being rendered.</item>
 /// </list>
 /// </summary>

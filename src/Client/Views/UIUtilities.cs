@@ -34,9 +34,11 @@ public static class UIUtilities
     /// <summary>The same, unless the player calls them something else.</summary>
     public static string NameOf(string account, string name) => ChatText.Plain(UIPlayerData.FriendData.NameOf(account, name));
 
-    /// <summary>Says what the player has too few of to pay with.</summary>
-    public static void ShowTooFew(params IEnumerable<int> items) =>
-        UIMessageBoxToast.Show(Say("Lab_NotEnough", string.Join(UITexts.Say("UI_Comma"), items.Select(item => UITexts.Say(ItemStaticData.GetItem(item)?.itemName ?? "")))));
+    /// <summary>Says what the player has too few of to pay with, and how many that are.</summary>
+    public static void ShowTooFew(params IEnumerable<(int Item, int Price)> needs) =>
+        UIMessageBoxToast.Show(Say("Lab_NotEnough", string.Join(UITexts.Say("UI_Comma"), needs.Select(need => SayHeld(need.Item, need.Price)))));
+
+    static string SayHeld(int item, int price) => $"{UITexts.Say(ItemStaticData.GetItem(item)?.itemName ?? "")} {UIPlayerData.BagData.GetItemCount(item)}/{price}";
 
     /// <summary>Says why nothing can be started now.</summary>
     public static void ShowGameState(EGameType state)

@@ -15,15 +15,30 @@ sealed partial class Player
 
     /// <summary>How followers recognise the player, and whether they can play now.</summary>
     [JsonIgnore]
-    public (GameStatus Status, string Name, string Face, string Frame, int Rank, int Level) Sight => (Status, Role.Name, Role.HeadImage, Role.HeadFrame, Role.PvpLevel, Season.Level);
+    public (GameStatus Status, string Name, Sex Sex, string Face, string Frame, int Rank, int Level) Sight =>
+        (Status, Role.Name, Role.Sex, Role.HeadImage, Role.HeadFrame, Role.PvpLevel, Season.Level);
 
     /// <summary>What the followers were told last.</summary>
     [JsonIgnore]
-    public (GameStatus Status, string Name, string Face, string Frame, int Rank, int Level) Told { get; set; }
+    public (GameStatus Status, string Name, Sex Sex, string Face, string Frame, int Rank, int Level) Told { get; set; }
 
     /// <summary>A card has shown somebody what the followers weren't told yet. If it passes before they are, that one still has to hear so.</summary>
     [JsonIgnore]
     public bool WasSeenBetween { get; set; }
+
+    /// <summary>Friends whom the player has just left look for somebody to invite, and see at once that this one is free.</summary>
+    public void TellOfLeaving(IEnumerable<Player> company)
+    {
+        WasSeenBetween = true;
+        TellFollowers(company.Where(Fans.ContainsKey));
+    }
+
+    public void TellFollowers(IEnumerable<Player> followers)
+    {
+        var (status, name, sex, face, frame, rank, level) = Sight;
+        var card = new SocialUserInfo { Account = Account, Status = status, Name = name, Sex = sex, HeadImage = face, HeadBorder = frame, RankLevel = rank, Level = level };
+        Tell(followers.Where(follower => follower.Session is not null), new SyncFriendResponse { FriendInfo = card, TellsSex = true });
+    }
 }
 
 /// <summary>Writes player cards, each for the one who reads it.</summary>
@@ -110,7 +125,7 @@ sealed class Cards
         if (reader.Blocked.ContainsKey(player.Account)) yield return SocialStatus.Blacklisted;
     }
 
-    /// <summary>Followers hear when somebody comes, goes, plays, or has a new name, face, rank or level; their team and room hear of name and face.</summary>
+    /// <summary>Followers hear when somebody comes, goes, plays, or has a new name, face, rank or level, or says whether they are a boy or a girl; their team and room hear of name and face.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as the lobby's tick
     void TellNews()
     {
@@ -122,8 +137,7 @@ sealed class Cards
             (player.Told, player.WasSeenBetween) = (now, false);
             bool looksNew = before.Name is not null && (now.Name, now.Face, now.Frame) != (before.Name, before.Face, before.Frame);
             if (looksNew) TellCompany(player);
-            var card = new SocialUserInfo { Account = player.Account, Status = now.Status, Name = now.Name, HeadImage = now.Face, HeadBorder = now.Frame, RankLevel = now.Rank, Level = now.Level };
-            Player.Tell(player.Fans.Keys.Where(fan => fan.Session is not null), new SyncFriendResponse { FriendInfo = card });
+            player.TellFollowers(player.Fans.Keys);
         }
     }
 

@@ -191,7 +191,11 @@ sealed class Rooms
         invitations.EndThoseOf(player);
         foreach (var (id, exchange) in exchanges.ToList())
             if (exchange.Asker == player || exchange.Asked == player) exchanges.Remove(id); // the others may ask each other at once
-        if (room.People.Any()) room.TellChange();
+        if (room.People.Any())
+        {
+            lobby.After(0, () => player.TellOfLeaving(room.People)); // by then they may be somewhere else
+            room.TellChange();
+        }
         else
             foreach (var robot in room.Seats.OfType<Player>().ToList()) room.Free(robot);
     }

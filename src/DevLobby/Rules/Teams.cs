@@ -171,6 +171,7 @@ sealed class Teams
         invitations.EndThoseOf(player);
         if (!wasLeader)
         {
+            lobby.After(0, () => player.TellOfLeaving(team.Members)); // by then they may be somewhere else
             team.TellChange();
             return;
         }

@@ -6,7 +6,7 @@ namespace Knockabout.Toybox.Portraits;
 /// <summary>Puppets on a clear ground: heads for avatars, whole ones for wardrobe and shop, clothes alone.</summary>
 static class PuppetPortraits
 {
-    const string Glad = "-glad";
+    const string Glad = "-glad", Cross = "-cross";
 
     static readonly View wholeBody = new(new(0.03f, 1.39f, 9), new(0.03f, 0.97f, 0), 14.6f);
 
@@ -14,11 +14,13 @@ static class PuppetPortraits
     static readonly View fullHand = new(new(0.22f, 1.39f, 9), new(0.22f, 0.97f, 0), 14.6f);
 
     /// <summary>Head and shoulders.</summary>
+    /// <param name="name">"Rusk", "Rusk-dyed", or "Rusk-cross", who looks angry.</param>
     public static Portrait Head(string path, string name)
     {
-        var fur = Fur.Find(name);
+        var (who, mood) = name.EndsWith(Cross, StringComparison.Ordinal) ? (name[..^Cross.Length], Mood.Angry) : (name, Mood.Normal);
+        var fur = Fur.Find(who);
         return Studio.Portrait(path, 512, 512, () =>
-            Studio.Scene(list => new Puppet(PuppetLook.Of(name)).AddTo(list, Pose("Portrait", -14), Mood.Normal), Close(fur.Head), new(0, 1.2f, 0, 1.2f)));
+            Studio.Scene(list => new Puppet(PuppetLook.Of(who)).AddTo(list, Pose("Portrait", -14), mood), Close(fur.Head), new(0, 1.2f, 0, 1.2f)));
     }
 
     /// <param name="name">"Rusk", "Rusk-dyed", or "Rusk-glad", who cheers.</param>

@@ -85,7 +85,7 @@ public sealed class BoardTests : FlowGame
         UIViewManager.Instance.OpenUI(UINames.UINotice);
         SceneTree.FindAll<UIActivityItem>().Single(entry => ActivityStaticData.GetActivityByID(entry.ID) is { IsSwap: true }).toggle.isOn = true;
         SceneTree.FindAll<UIActivitySwapItem>().First().swapButton.Click();
-        Assert.StartsWith(UIUtilities.Say("Lab_NotEnough", ""), Toast);
+        Assert.Contains("0/60", Toast); // patches
     }
 
     /// <summary>Whoever closed it unread never knew where the gems came from.</summary>
@@ -102,6 +102,18 @@ public sealed class BoardTests : FlowGame
         Assert.False(ShowsGift());
 
         static bool ShowsGift() => UIMessageBoxAdvertisement.Show(ActivityStaticData.GetActivityByID(FirstLogin)!, null)!.gift.Owner.IsActive;
+    }
+
+    /// <summary>Down led past the list to whatever button its page had.</summary>
+    [Fact]
+    public void Down_from_the_tab_of_events_lies_the_one_that_is_open()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UINotice);
+        Hand.Tap(Key.Up);
+        UIFocus.Select(SceneTree.FindObject("toggles1")!.Get<UIControl>());
+        Loop.Run(1);
+        Hand.Tap(Key.Down);
+        Assert.True(UIFocus.Current?.Owner.Parent?.Get<UIGraphic>()?.On);
     }
 
     /// <summary>It used to say "Till tomorrow!" all day to whoever had left it open.</summary>

@@ -247,7 +247,7 @@ public sealed class CompanyTests : FlowGame
         bool IsReady() => SceneTree.FindAll<UIMatchTeamPlayerIcon>().Exists(place => place.UserID == friend.Account.account && place._readyTag.Active);
     }
 
-    /// <summary>They stood below eight others, as they hadn't been free when the list was made.</summary>
+    /// <summary>They stood below eight others, as they hadn't been free when the list was made; and "In a team", it said there for another second.</summary>
     [Fact]
     public void Whoever_has_left_the_team_stands_where_they_stood_before()
     {
@@ -260,8 +260,17 @@ public sealed class CompanyTests : FlowGame
         Play.Until(() => card.Status == GameStatus.Teaming, what: "the friend's news");
         SceneTree.FindAny<UIInvitePanel>()!.OnClickFriendButton();
         friend.Send(new ExitTeamRequest());
-        Play.Until(() => RowOf(friend) is not null, what: "the friend's button");
+        Play.Until(() => RowOf(friend) is not null, 0.3, "the friend's button");
         Assert.Equal(before, RowOf(friend)!.Owner.Name);
+    }
+
+    /// <summary>The others saw it when they opened their friends anew.</summary>
+    [Fact]
+    public void Friends_hear_who_is_a_boy()
+    {
+        using var friend = LogInFriend();
+        friend.Send(new ChangeSexRequest { Sex = (int)Sex.Male });
+        Play.Until(() => UIPlayerData.FriendData.GetFriend(friend.Account.account)!.Sex == Sex.Male, 3, "the friend's news");
     }
 
     static UIMatchPlayerInfo? RowOf(Guest friend) =>

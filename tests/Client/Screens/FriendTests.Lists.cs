@@ -93,6 +93,31 @@ public sealed partial class FriendTests
         static UISocializationItem Highest() => SceneTree.FindAll<UISocializationItem>().MaxBy(row => row.Get<RectTransform>()!.WorldCentre.Y)!;
     }
 
+    /// <summary>The ring went to how the list is sorted.</summary>
+    [Fact]
+    public void Whoever_follows_the_last_of_a_list_by_keys_stays_in_their_row()
+    {
+        using var fan = LogIn();
+        fan.Send(new AcceptFollowApplyRequest { Account = Me });
+        OpenFriends();
+        SceneTree.FindAny<UISocialization>()!.fansToggle.isOn = true;
+        Play.Until(() => Names.Contains(fan.Role.Name), what: "the fans");
+        while (Strangers().Count > 1)
+        {
+            int before = Strangers().Count;
+            FriendManager.RequestFollowFriend(Strangers()[0].GetSocialUserInfo!);
+            Play.Until(() => Strangers().Count < before, what: "one less");
+        }
+        var last = Strangers()[0];
+        UIFocus.Select(last.followBtnObject.Get<UIControl>());
+        Hand.Tap(Key.Enter);
+        Play.Until(() => Strangers().Count == 0, what: "the last");
+        Play.For(4); // the list comes anew
+        Assert.Same(last, UIFocus.Current?.Owner.GetInParents<UISocializationItem>());
+
+        static List<UISocializationItem> Strangers() => [.. SceneTree.FindAll<UISocializationItem>().Where(row => row.followBtnObject.IsActive)];
+    }
+
     /// <summary>The first in the list are those with a star: the page was left, and the focus stood on a stranger's buttons.</summary>
     [Fact]
     public void The_page_turns_with_whoever_gets_a_star()

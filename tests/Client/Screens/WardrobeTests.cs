@@ -293,6 +293,18 @@ public sealed class WardrobeTests : FlowGame
         Assert.Equal(UITexts.Say(dance.animationName), UIFocus.Current?.Get<UIRoleAnimItem>()?.animName.Text);
     }
 
+    /// <summary>It had a price, as if one had to buy both.</summary>
+    [Fact]
+    public void The_dance_that_a_puppet_brings_has_no_price()
+    {
+        var plop = RoleStaticData.GetRoleByID(Plop)!;
+        SceneTree.FindAny<UIRoleMain>()!.OnClickRole(plop);
+        SceneTree.FindAny<UIRoleMain>()!.currentView = UIRoleMain.ViewNames.Anim;
+        var own = SceneTree.FindAll<UIRoleAnimItem>().Single(cell => cell.IsChosen).unlockStatus;
+        Assert.False(own.shopUnlock.Active);
+        Assert.Equal(UITexts.Say("Moves_Own"), own.textUnlockText.Text);
+    }
+
     /// <summary>The ring went to the tabs at the top.</summary>
     [Fact]
     public void Whoever_has_set_a_dance_by_keys_is_still_at_it()

@@ -287,6 +287,21 @@ public class CameraTests : FreshGame
         Assert.True(camera.Position.X is > 2 or < -2);
     }
 
+    /// <summary>It stood beside the line to their middle, and the camera stayed.</summary>
+    [Fact]
+    public void A_post_before_half_of_the_best_winner_moves_the_camera()
+    {
+        var camera = SceneTree.Create("camera").Add<CameraManager>();
+        SceneObject best = SceneTree.Create("best"), mate = SceneTree.Create("mate"), post = SceneTree.Create("post");
+        (best.Position, mate.Position) = (new(-0.7f, 0.6f, 0), new(0.7f, 0.6f, 0));
+        (post.Layer, post.Position) = (Layers.Static, new(-0.8f, 0, -0.8f));
+        post.Add<BoxCollider>(box => box.size = new(0.4f, 4, 0.4f));
+        camera.ShowHeroes([best, mate]);
+        Loop.Run(2);
+        foreach (float side in new[] { -0.3f, 0, 0.3f })
+            Assert.False(PhysicsQueries.Ray(camera.Position, best.Position + Vector3.UnitX * side - camera.Position, 6, Layers.Mask("Static"), out _));
+    }
+
     /// <summary>A coloured disc danced before the winner, with a name above it and nobody between.</summary>
     [Fact]
     public void Nothing_is_left_of_whoever_stands_before_the_winner()

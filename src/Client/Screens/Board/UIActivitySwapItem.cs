@@ -45,7 +45,7 @@ public sealed class UIActivitySwapItem : Component
     void OnClickSwap()
     {
         if (offer is null) return;
-        int[] missing = [.. offer.Price.Where(need => UIPlayerData.BagData.GetItemCount(need.ItemID) < need.Count).Select(need => need.ItemID)];
+        (int, int)[] missing = [.. offer.Price.Where(need => UIPlayerData.BagData.GetItemCount(need.ItemID) < need.Count)];
         if (missing.Length > 0) UIUtilities.ShowTooFew(missing);
         else swap?.Invoke(offer.ID);
     }

@@ -28,6 +28,15 @@ public sealed class UINotice : UIView
     UIRows<UINoticeItem>? itemList;
     UIRows<UINoticeTransitionButton>? buttonList;
 
+    /// <summary>The one at the left whose page is open.</summary>
+    UIControl? ChosenEntry => (activityHolder.Active ? activityHolder : noticeObj).GetAllInChildren<ButtonToggle>().Find(entry => entry.Owner.Parent?.Get<UIGraphic>()?.On == true);
+
+    /// <summary>The tabs stand in the middle, and below them lie the buttons of one entry's page.</summary>
+    protected override void OnCreate()
+    {
+        foreach (var tab in toggles) tab?.Owner.Add<WayToChosen>(entry => (entry.way, entry.chosen) = ((0, -1), () => ChosenEntry));
+    }
+
     public override void BeforeOpen()
     {
         if (activityHolder.Children.Count == 0) UITemplates.Create(UINames.UIActivity, activityHolder);

@@ -102,7 +102,7 @@ public class UIMessageBoxBuy : UIMessageBox
         foreach (var (currency, _, sum) in shown)
         {
             if (UIPlayerData.BagData.GetItemCount(currency) >= sum) continue;
-            UIUtilities.ShowTooFew(currency);
+            UIUtilities.ShowTooFew((currency, sum));
             return;
         }
         var order = new BuyGoodsRequest();

@@ -64,8 +64,10 @@ public sealed class UIRoleAnim : UISubView
     }
 
     /// <summary>Every puppet brings a dance of its own.</summary>
+    internal static bool IsItsOwn(PersonalAnimation move) => Role.animNameInLobby == move.ID;
+
     static bool IsOwned(PersonalAnimation move) =>
-        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is { CanUse: true } || Role.animNameInLobby == move.ID && UIRoleData.CachedPuppet is not null;
+        UIPlayerData.AnimsData.GetPlyerAnimByAnimID(move.ID) is { CanUse: true } || IsItsOwn(move) && UIRoleData.CachedPuppet is not null;
 
     /// <summary>The puppet itself shows it.</summary>
     static string Picture(PersonalAnimation move) => move.animationIcon.Replace("moves/", $"moves/{Path.GetFileName(Role.roleModel)}/", StringComparison.Ordinal);
@@ -136,6 +138,7 @@ public sealed class UIRoleAnimItem : Component
         animName.Text = UITexts.Say(move.animationName);
         (myToggle.Enabled, itemMask.Active) = (isChosen, !isOwned);
         if (isOwned) unlockStatus.ShowText("Lab_Own");
+        else if (UIRoleAnim.IsItsOwn(move)) unlockStatus.Open("Text", "Moves_Own", null, null, null); // a price would sell what the puppet brings
         else unlockStatus.Open(move.unlockType, move.unlockParameter, buy, (goods, _) => buy(goods), null);
     }
 

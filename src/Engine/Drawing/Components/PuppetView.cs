@@ -28,13 +28,21 @@ public sealed class PuppetView : Visual
     readonly Pose posed = new();
     PuppetLook? look;
     IPuppet? dressed;
+
+    /// <summary>In what it had on, for as long as something new is still being made: else nobody would stand there.</summary>
+    IPuppet? before;
+
     PoseMaker? stance;
     IDisposable? ticks;
 
     public PuppetLook Look
     {
         get => look ??= PuppetLook.Of(puppet) with { Things = [.. wears.Select(path => new WornThing(path))] };
-        set => (look, dressed) = (value, null);
+        set
+        {
+            before = value.Fur == look?.Fur ? before ?? dressed : null; // nobody is somebody else meanwhile
+            (look, dressed) = (value, null);
+        }
     }
 
     public Mood Mood { get => mood; set => mood = value; }
@@ -83,7 +91,10 @@ public sealed class PuppetView : Visual
     {
         int first = list.Items.Count;
         list.Tint = Tint;
-        Dressed?.AddTo(list, live.IsComplete ? LivePoseAt(blend) : PoseAt(blend), Mood);
+        var stands = live.IsComplete ? LivePoseAt(blend) : PoseAt(blend);
+        Dressed?.AddTo(list, stands, Mood);
+        if (list.Items.Count > first) before = null;
+        else before?.AddTo(list, stands, Mood);
         list.Tint = default;
         if (Outline is { } colour && Tint.Clearness == 0) list.Outlines.Add(new(first, list.Items.Count - first, colour));
         if (Shine > 0 && Tint.Clearness == 0) list.ShineThrough(first, Shine, ShinesFrom);

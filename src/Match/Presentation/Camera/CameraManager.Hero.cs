@@ -68,9 +68,22 @@ public sealed partial class CameraManager
     /// <summary>Something may roll between, and winners dance on.</summary>
     Vector3 HeroPlace()
     {
-        var middle = MiddleOfHeroes;
-        if (IsBlocked(middle, heroView)) heroView = heroViews.MinBy(view => IsBlocked(middle, view));
-        return middle + heroView * StepsBack();
+        if (CountHidden(heroView) is var hidden && hidden > 0 && heroViews.MinBy(CountHidden) is var best && CountHidden(best) < hidden) heroView = best;
+        return MiddleOfHeroes + heroView * StepsBack();
+    }
+
+    /// <summary>How many sides of winners: a post before half of one is in the way, too.</summary>
+    int CountHidden(Vector3 view)
+    {
+        var eye = MiddleOfHeroes + view * StepsBack();
+        int hidden = 0;
+        foreach (var hero in targetList)
+        {
+            if (!hero.Exists()) continue;
+            foreach (float aside in (ReadOnlySpan<float>)[-HalfPuppet, 0, HalfPuppet])
+                if (hero.Position + new Vector3(aside, 0, 0) is var side && IsBlocked(side, eye - side)) hidden++;
+        }
+        return hidden;
     }
 
     /// <summary>Narrow windows see a crowd from farther away, or would cut off the outermost.</summary>

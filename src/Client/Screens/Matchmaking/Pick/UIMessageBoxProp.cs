@@ -83,7 +83,7 @@ public sealed class UIMessageBoxProp : UIMessageBox
         if (Goods is not { } goods) return;
         if (UIPlayerData.BagData.GetItemCount(goods.priceType) >= ShopStaticData.GetRealPrice(goods))
             Lobby.Ask<BuyGoodsResponse>(this, new BuyGoodsRequest { GoodsMap = { [goods.ID] = 1 }, PriceMap = { [goods.ID] = ShopStaticData.GetRealPrice(goods) } }, _ => OnBought(), rewards: Told.Not);
-        else UIUtilities.ShowTooFew(goods.priceType);
+        else UIUtilities.ShowTooFew((goods.priceType, ShopStaticData.GetRealPrice(goods)));
     }
 
     /// <summary>The next press is for taking it along, and not for another.</summary>

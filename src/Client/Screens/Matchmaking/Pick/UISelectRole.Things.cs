@@ -41,7 +41,7 @@ public sealed partial class UISelectRole
 
     protected override void OnCreate()
     {
-        okButton.Owner.Add<WayToChosenFace>();
+        okButton.Owner.Add<WayToChosen>(face => (face.way, face.chosen) = ((-1, 0), () => Chosen)); // there isn't much time
         skill = new(skillPanel, skillImage, skillName, skillInfo, skillText, TellNoMore);
         smallSkill = new(smallSkillPanel, smallSkillImage, smallSkillName, smallSkillInfo, smallSkillText, TellNoMore);
     }

@@ -63,7 +63,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     {
         deleteSearchInput.Active = text != "";
         if (text == "") ShowResult(null);
-        else Lobby.Send(new FindFriendsRequest { Account = text.TrimStart('#'), Name = text, SearchType = SocialSearchType.Defaultsearch });
+        else Lobby.Send(new FindFriendsRequest { Account = text.TrimStart('#'), Name = text, SearchType = SocialSearchType.Defaultsearch, Reads = CompanyNames.Language });
     }
 
     void OnFound(FindFriendsResponse answer)

@@ -104,7 +104,7 @@ partial class FriendManager
         if (news.FriendInfo is not { } card) return;
         if (card.Account == UIPlayerData.BaseData.UID) OnOwnRankChanged(card);
         Friends.UpdateFriendStatus(card.Account, card.Status);
-        Friends.UpdateFriendProperties(card, containStar: false, containSex: false);
+        Friends.UpdateFriendProperties(card, containStar: false, containSex: news.TellsSex);
     }
 
     /// <summary>After a match that the player has left, and whose result they don't see.</summary>

@@ -77,6 +77,14 @@ public sealed partial class UISocializationItem : Component
         var marked = nickName.Text; // with what was searched for
         Show(_itemType, info);
         nickName.Text = marked;
+        if (!followBtnObject.Active) LeaveFollowButton();
+    }
+
+    /// <summary>It has done its part: by keys one goes on to the next stranger, and from the last one to nobody else.</summary>
+    void LeaveFollowButton()
+    {
+        bool isLast = Owner.Parent?.GetAllInChildren<UISocializationItem>().Exists(row => row.followBtnObject.IsActive) == false;
+        if (isLast) UIFocus.Replace(followBtnObject.Get<UIControl>()!, playerIcon.Get<UIControl>()!);
     }
 
     /// <summary>The friend manager has told of a refusal.</summary>
