@@ -5,15 +5,11 @@ namespace Knockabout.Data.Texts;
 /// <summary>Those who only live in the lobby have a name in each language. They travel under the English one.</summary>
 public static class CompanyNames
 {
-    const string Key = "Name_", English = "en", Chinese = "zh";
-
-    /// <summary>In which language the player knows them.</summary>
-    public static string Language => UITexts.IsChinese ? Chinese : English;
+    const string Key = "Name_";
 
     /// <summary>As the reader knows them. People keep the name that they have chosen.</summary>
     public static string Read(string name) => UITexts.Has(Key + name) ? UITexts.Say(Key + name) : name;
 
-    /// <summary>All by which somebody may look for them who reads that language, or any.</summary>
-    public static string[] Of(string name, string language = "") => LanguageStaticData.Instance.GetLanguageByCode(Key + name) is not { } row ? [name]
-        : language switch { English => [row.English], Chinese => [row.ChineseSimplified], _ => [row.English, row.ChineseSimplified] };
+    /// <summary>All by which somebody may look for them.</summary>
+    public static string[] Of(string name) => LanguageStaticData.Instance.GetLanguageByCode(Key + name) is { } row ? [row.English, row.ChineseSimplified] : [name];
 }

@@ -170,7 +170,7 @@ sealed class Friends
         var found = Members(player, request.SocialType)
             .Where(other => Sexes.Fits(other.Role.Sex, request.Sex))
             .Where(other => !request.OnlyEachFollow || other.Follows.ContainsKey(player.Account))
-            .Where(other => other.HasNumber(request.Keyword) || NamesOf(other, player, request.Reads).Any(name => name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase)))
+            .Where(other => other.HasNumber(request.Keyword) || NamesOf(other, player).Any(name => name.Contains(request.Keyword, StringComparison.OrdinalIgnoreCase)))
             .Where(other => request.GameStatus == GameStatus.All || other.Status == request.GameStatus);
         var sorted = Sort(found, request.SortType, player).ToList();
         bool isWhole = request.PageSize < 0 && request.SocialType is SocialType.Socialfollow or SocialType.Socialblacklist;
@@ -179,7 +179,7 @@ sealed class Friends
     }
 
     /// <summary>Their own, and the one that the player has given them.</summary>
-    static string[] NamesOf(Player other, Player player, string language) => [.. CompanyNames.Of(other.Role.Name, language), player.Remarks.GetValueOrDefault(other.Account, "")];
+    static string[] NamesOf(Player other, Player player) => [.. CompanyNames.Of(other.Role.Name), player.Remarks.GetValueOrDefault(other.Account, "")];
 
     /// <summary>The latest first: whoever has just come is looked for.</summary>
     IEnumerable<Player> Members(Player player, SocialType list) => list switch

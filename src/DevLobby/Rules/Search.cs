@@ -99,7 +99,7 @@ sealed class Search
                 Answer(player, request.SearchType, near[true].InTurn().Concat(near[false]).Take(MostFound));
                 break;
             default:
-                Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || CompanyNames.Of(other.Role.Name, request.Reads).Contains(request.Name.Trim(), StringComparer.OrdinalIgnoreCase)));
+                Answer(player, request.SearchType, others.Where(other => other.HasNumber(request.Account.Trim()) || CompanyNames.Of(other.Role.Name).Contains(request.Name.Trim(), StringComparer.OrdinalIgnoreCase)));
                 break;
         }
     }

@@ -54,21 +54,6 @@ public sealed class SocialTests : LobbyGame
             .SocialUserList.Any(card => card.Account == fan.Account.account);
     }
 
-    /// <summary>Whoever looked for an O found a name without one.</summary>
-    [Theory]
-    [InlineData("Noodle", "en", 1)]
-    [InlineData("Noodle", "zh", 0)]
-    [InlineData("面条君", "zh", 1)]
-    [InlineData("面条君", "", 1)] // from a game that doesn't say what it reads
-    public void The_lobbys_own_people_are_found_by_the_name_that_one_reads(string name, string reads, int found)
-    {
-        using var player = LogIn();
-        var people = player.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = name, Reads = reads }).SocialUserList;
-        Assert.Equal(found, people.Count);
-        player.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = player.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = "Noodle" }).SocialUserList[0].Account });
-        Assert.Equal(found, player.Ask<GetSocialUserListResponse>(new GetSocialUserListRequest { PageSize = 9, Sex = -1, SocialType = SocialType.Socialfollow, Keyword = name, Reads = reads }).SocialUserList.Count);
-    }
-
     /// <summary>The newcomers' step and the trophies for it stood still until the next match.</summary>
     [Fact]
     public void Following_somebody_counts_at_once()

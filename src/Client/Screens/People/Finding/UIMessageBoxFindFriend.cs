@@ -63,7 +63,7 @@ public sealed class UIMessageBoxFindFriend : UIMessageBox
     {
         deleteSearchInput.Active = text != "";
         if (text == "") ShowResult(null);
-        else Lobby.Send(new FindFriendsRequest { Account = text.TrimStart('#'), Name = text, SearchType = SocialSearchType.Defaultsearch, Reads = CompanyNames.Language });
+        else Lobby.Send(new FindFriendsRequest { Account = text.TrimStart('#'), Name = text, SearchType = SocialSearchType.Defaultsearch });
     }
 
     void OnFound(FindFriendsResponse answer)

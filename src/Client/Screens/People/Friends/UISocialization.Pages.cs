@@ -1,7 +1,6 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -67,7 +66,6 @@ partial class UISocialization
             Sex = WantedSex,
             OnlyEachFollow = listType == SocialType.Socialfollow && onlyFollowToggle.IsTicked,
             Keyword = searchedFor,
-            Reads = CompanyNames.Language,
             Lat = UIPlayerData.BaseData.Lat,
             Lng = UIPlayerData.BaseData.Lng,
         });
