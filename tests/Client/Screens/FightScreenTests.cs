@@ -375,7 +375,7 @@ public sealed class FightScreenTests : ScreenTest
     [InlineData(GameManager.GameType.TeamLife, 60, true, "Whoever falls now loses.")]
     [InlineData(GameManager.GameType.TeamBounty, 60, true, "The next star wins.")]
     [InlineData(GameManager.GameType.TeamFootBallMatch, 60, true, "The next goal wins.")]
-    [InlineData(GameManager.GameType.TeamLife, 30, false, "Only robots are left, so time is short: a lead at 0:00 wins, a tie goes on for a minute.")] // for players who are all out, and read that first
+    [InlineData(GameManager.GameType.TeamLife, 30, false, "It ends without you, so time is short: a lead at 0:00 wins, a tie goes on for a minute.")] // for players who are all out, and read that first
     public void Whoever_sees_the_clock_start_anew_reads_what_decides_now(GameManager.GameType type, float seconds, bool isBanner, string note)
     {
         UIFightData.RecentGameType = type;
