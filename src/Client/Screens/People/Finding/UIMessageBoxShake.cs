@@ -123,7 +123,7 @@ public sealed class UIMessageBoxShake : UIMessageBox
         UISocialInfo.AddFollowed(found);
         Found.ShowFollow(addFollowButtonText, found);
         // Nothing is left to do there, and the next press shakes on. Nothing has the focus while the lobby's answer is awaited.
-        if (UIFocus.Current is not { } current || current.Owner.IsBelow(userObj)) UIFocus.BeginAt(shakeAnim.Owner.GetInParents<UIControl>());
+        if (UIFocus.Current is not { } current || current.Owner.IsBelow(userObj)) UIFocus.Select(shakeAnim.Owner.GetInParents<UIControl>());
     }
 
     void Turn(State next)
