@@ -13,6 +13,9 @@ sealed partial class LinuxMicrophone : IMicrophone
     /// <summary>Some sound servers open a microphone that isn't there and never hand out anything: whoever closes it doesn't wait for that.</summary>
     const int LongestWait = 200; // ms
 
+    /// <summary>Held while somebody hears: on a busy machine that may take longer than the wait for the sound server.</summary>
+    readonly Lock hearing = new();
+
     CancellationTokenSource end = new();
     Thread? listening;
 
@@ -33,7 +36,7 @@ sealed partial class LinuxMicrophone : IMicrophone
 
     public void Close()
     {
-        end.Cancel();
+        lock (hearing) end.Cancel();
         listening?.Join(LongestWait);
         listening = null;
     }
@@ -42,7 +45,7 @@ sealed partial class LinuxMicrophone : IMicrophone
     /// Never faster than time itself: some sources hand out all that they have at once. What the sound server has kept while
     /// the machine was busy is caught up with, or the player would speak later and later.
     /// </summary>
-    static void Listen(nint device, Action<short[]> heard, CancellationToken isOver)
+    void Listen(nint device, Action<short[]> heard, CancellationToken isOver)
     {
         const double packet = 1000.0 * IMicrophone.FramesAtOnce / IMicrophone.Rate;
         var clock = Stopwatch.StartNew();
@@ -50,7 +53,8 @@ sealed partial class LinuxMicrophone : IMicrophone
         {
             double early = due - clock.Elapsed.TotalMilliseconds;
             if (early > 1) Thread.Sleep((int)early);
-            if (!isOver.IsCancellationRequested) heard(frames);
+            lock (hearing)
+                if (!isOver.IsCancellationRequested) heard(frames);
         }
         snd_pcm_close(device);
     }

@@ -19,6 +19,23 @@ public sealed partial class MicrophoneTests
         Assert.True(closing.Join(TimeSpan.FromSeconds(20)));
     });
 
+    /// <summary>What came in while the words were put together spoilt them, and the chat listened on for ten seconds.</summary>
+    [Fact]
+    public void Nothing_is_heard_after_the_end_however_busy_the_machine_is() => Try("/dev/zero", microphone =>
+    {
+        bool isClosed = false, isHeardLater = false;
+        Assert.True(microphone.Open(_ =>
+        {
+            Thread.Sleep(500);
+            isHeardLater |= Volatile.Read(ref isClosed);
+        }));
+        Thread.Sleep(100); // until it listens
+        microphone.Close();
+        Volatile.Write(ref isClosed, true);
+        Thread.Sleep(600);
+        Assert.False(isHeardLater);
+    });
+
     /// <summary>Friends heard a player later and later: each time that the machine was busy was added, for as long as the microphone was on.</summary>
     [Fact]
     public void Whoever_was_held_up_catches_up_but_never_talks_faster_than_time() => Try("/dev/zero", microphone =>
