@@ -33,7 +33,7 @@ partial class Company
     bool hasAnswered, isAboutToSpeak;
 
     /// <summary>By kind.</summary>
-    readonly Dictionary<string, Queue<int>> unsaid = [];
+    readonly Dictionary<string, Queue<int>> turns = [];
 
     void Listen(Player neighbour, SyncChatMsgResponse message)
     {
@@ -98,16 +98,18 @@ partial class Company
     void Say(Player speaker, ChatChannel channel, string receiver, string kind) =>
         lobby.Handle(speaker, new SendChatMsgRequest { ChatChannel = channel, Receiver = receiver, MsgContent = Body($"Company_{kind}{NextLine(kind)}") });
 
-    /// <summary>All lines take turns: the last ones can still be read in the chat.</summary>
+    /// <summary>All lines take turns, always in the same order: the last ones can still be read in the chat.</summary>
     int NextLine(string kind)
     {
-        if (!unsaid.TryGetValue(kind, out var left) || left.Count == 0)
+        if (!turns.TryGetValue(kind, out var lines))
         {
-            int[] lines = [.. Enumerable.Range(1, int.MaxValue).TakeWhile(line => UITexts.Has($"Company_{kind}{line}"))];
-            lobby.Chance.Shuffle(lines);
-            unsaid[kind] = left = new(lines);
+            int[] all = [.. Enumerable.Range(1, int.MaxValue).TakeWhile(line => UITexts.Has($"Company_{kind}{line}"))];
+            lobby.Chance.Shuffle(all);
+            turns[kind] = lines = new(all);
         }
-        return left.Dequeue();
+        int next = lines.Dequeue();
+        lines.Enqueue(next);
+        return next;
     }
 
     /// <summary>Somebody gets the first rank of a metal, and everybody hears of it.</summary>

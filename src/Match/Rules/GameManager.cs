@@ -100,7 +100,8 @@ public abstract partial class GameManager : Component
     };
 
     /// <summary>Alive, or on the way back.</summary>
-    protected abstract bool IsIn(HumanActor actor);
+    /// <summary>On the stage, or soon there again.</summary>
+    public abstract bool IsIn(HumanActor actor);
 
     /// <summary>Adds or removes every hook of the match on the event hubs.</summary>
     protected abstract void Listen(bool isOn);

@@ -51,7 +51,7 @@ public sealed partial class GameManagerDemo
     int LivesOf(HumanActor actor) =>
         Lives == 1 ? 1 : (int)MathF.Ceiling((float)LargestSide * Lives / Math.Max(1, Actors.Count(other => other.GetTeamID() == actor.GetTeamID())));
 
-    protected override bool IsIn(HumanActor actor) => !actor.GetIsDead() || returning.Contains(actor.GetUID());
+    public override bool IsIn(HumanActor actor) => !actor.GetIsDead() || returning.Contains(actor.GetUID());
 
     void RespawnLater(string uniqueID) => pendingRespawns[uniqueID] =
         CallAfter(IsInPractice ? SecondsOutInPractice : GameSettings.TIME_TO_COUNTDOWN_BEFORE_AUTO_RESPAWN, () => RespawnPlayer(GroupID, uniqueID));

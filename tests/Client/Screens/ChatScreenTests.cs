@@ -521,7 +521,7 @@ public sealed class ChatScreenTests : FlowGame
         Server.Knobs.AnswerDelay = 1;
         Hand.Tap(Key.Enter);
         Play.For(0.3);
-        Hand.Tap(Key.Escape, Key.Escape);
+        Hand.Tap(Key.Escape);
         Play.For(0.3);
         Assert.False(IsOpen(UINames.UIMessageBoxTrumpet));
         if (isGone) UIViewManager.Instance.DestroyUI(UINames.UIChat);

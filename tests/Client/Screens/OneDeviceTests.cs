@@ -407,7 +407,6 @@ public sealed class OneDeviceTests : FlowGame
     public void Escape_leads_home_and_from_there_to_the_settings_and_back()
     {
         Show(UINames.UIChat, () => UIViewManager.Instance.OpenUI(UINames.UIChat));
-        Hand.Tap(Key.Escape); // out of the writing
         foreach (var isOpen in (bool[])[false, true, false])
         {
             Hand.Tap(Key.Escape);

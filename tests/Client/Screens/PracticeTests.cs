@@ -78,8 +78,8 @@ public sealed class PracticeTests : PracticeGame
             puppet.Owner.GetInChildren<UIButton>()!.Click();
             told.Add(picker.chosenText.Text);
         }
-        Assert.Contains(told, text => text.Contains("Boo! Grows"));
-        Assert.DoesNotContain(told, text => text.Contains("!:"));
+        Assert.Contains(told, text => text.Contains("Boo!</color> Grows"));
+        Assert.DoesNotContain(told, text => text.Contains("!</color>:"));
     }
 
     [Fact]

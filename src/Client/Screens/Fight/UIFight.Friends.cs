@@ -33,6 +33,7 @@ partial class UIFight
         away[account] = isLineLost;
     }
 
-    /// <summary>No robot plays for somebody who has fallen. The player may have no body just now, either.</summary>
-    static bool IsOut(string account) => HumanData.GetPlayerData(account, HumanData.currentPlayerGroupID) is { _isDead: true };
+    /// <summary>No robot plays for somebody who has fallen for good. The player may have no body just now, either.</summary>
+    static bool IsOut(string account) =>
+        HumanData.GetPlayerData(account, HumanData.currentPlayerGroupID) is { } friend && SceneTree.FindAny<GameManagerDemo>()?.IsIn(friend) == false;
 }

@@ -18,7 +18,7 @@ public sealed class UIEntertainmentRankScoreItem : BaseScrollCellProp
         base.ScrollCellIndex(idx);
         if (idx >= UIEntertainmentData.Awards.Count) return;
         var tier = UIEntertainmentData.Awards[idx];
-        (_scoreRank.Text, _awardNum.Text, _icon.Sprite) = ($"TOP{tier.Rank}", $"{tier.Count}", PartyPrize.IconOf(tier.RewardId));
+        (_scoreRank.Text, _awardNum.Text, _icon.Sprite) = (UIUtilities.Say("TOP{0}", tier.Rank), $"{tier.Count}", PartyPrize.IconOf(tier.RewardId));
         _self.Active = UIEntertainmentData.OwnTier == idx;
     }
 }

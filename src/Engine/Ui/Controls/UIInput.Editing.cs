@@ -81,7 +81,7 @@ public sealed partial class UIInput
             case Key.Delete: Remove(1); break;
             case Key.Enter when isMultiline: Insert("\n"); break;
             case Key.Enter or Key.PadEnter: Finish(); break;
-            case Key.Escape: Cancel(); break;
+            case Key.Escape: return Cancel();
             case Key.Tab or Key.Up or Key.Down: return false;
         }
         return true;
@@ -127,10 +127,13 @@ public sealed partial class UIInput
     }
 
     /// <summary>Gives back what stood there before.</summary>
-    void Cancel()
+    /// <returns>Whether there was anything to take back: if not, nobody would see what the key has done, and it leads on.</returns>
+    bool Cancel()
     {
+        bool isChanged = Text != textAtStart;
         Text = textAtStart;
         End();
+        return isChanged;
     }
 
     void Go(int place)

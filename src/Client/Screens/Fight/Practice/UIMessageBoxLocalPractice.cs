@@ -85,7 +85,8 @@ public sealed class UIMessageBoxLocalPractice : UIMessageBox
     static string Explain(string name, string text)
     {
         var (title, words) = (UITexts.Say(name), UITexts.Say(text));
-        return title is [.., '!' or '?' or '！' or '？'] ? UITexts.Join(title, words) : $"{title}{UITexts.Say("UI_Colon")}{words}";
+        var marked = $"<color=grape>{title}</color>";
+        return title is [.., '!' or '?' or '！' or '？'] ? UITexts.Join(marked, words) : $"{marked}{UITexts.Say("UI_Colon")}{words}";
     }
 
     static UIMessageBoxLocalPractice? Open(int current, Action<int, bool> onConfirm)
