@@ -8,8 +8,11 @@ using Knockabout.Match.Props;
 
 namespace Knockabout.Client.Tests.Screens;
 
-/// <summary>Does what the coach says, by keys or a gamepad alone, as somebody who has never played before: one thing at a time, and not too fast.</summary>
-sealed class Beginner(bool hasPad = false)
+/// <summary>What somebody plays with.</summary>
+public enum Has { Keys, Pad, Mouse }
+
+/// <summary>Does what the coach says, with one device alone, as somebody who has never played before: one thing at a time, and not too fast.</summary>
+sealed partial class Beginner(Has device = Has.Keys)
 {
     const double Reaction = 0.4;
 
@@ -175,15 +178,20 @@ sealed class Beginner(bool hasPad = false)
 
     void Hold(params Key[] keys)
     {
-        foreach (var key in held.Except(keys).ToArray()) Post(key, false);
-        foreach (var key in keys.Except(held).ToArray()) Post(key, true);
+        if (device == Has.Mouse) Point(keys);
+        else
+        {
+            foreach (var key in held.Except(keys).ToArray()) Post(key, false);
+            foreach (var key in keys.Except(held).ToArray()) Post(key, true);
+        }
         held.Clear();
         held.UnionWith(keys);
     }
 
     void Post(Key key, bool isDown)
     {
-        if (!hasPad) Devices.Post(new KeyEvent(key, isDown));
+        if (device == Has.Mouse) Point(isDown ? [key] : []);
+        else if (device == Has.Keys) Devices.Post(new KeyEvent(key, isDown));
         else if (key is Key.A or Key.D) Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, !isDown ? 0 : key == Key.D ? 1 : -1));
         else if (key is Key.W or Key.S) Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, !isDown ? 0 : key == Key.W ? 1 : -1));
         else Devices.Post(new PadButtonEvent(0, pad[key], isDown));
