@@ -575,6 +575,38 @@ public sealed class OneDeviceTests : FlowGame
         Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
     }
 
+    /// <summary>It took the first name that was proposed, for three days; or the motto's dialog went unseen.</summary>
+    [Theory]
+    [InlineData("changeNameBtnGo", UINames.UIMessageBoxRename)]
+    [InlineData("setSignBtn", UINames.UIMessageBoxChangeSign)]
+    public void Whoever_presses_Enter_twice_can_still_write(string button, string dialog)
+    {
+        Show(UINames.UIPlayerInfo, () => UIPlayerInfoData.Open(UIPlayerData.BaseData.UID));
+        Play.For(1);
+        Seek(button);
+        for (int i = 0; i < 2; i++)
+        {
+            Hand.Hammer(Key.Enter);
+            Loop.Run(0.1);
+        }
+        Play.For(1);
+        Assert.True(IsOpen(dialog));
+        Assert.True(UIFocus.Current is UIInput { IsEditing: true });
+    }
+
+    [Fact]
+    public void A_double_click_leaves_the_emojis_open()
+    {
+        Show(UINames.UIChat, null);
+        var place = Hand.PlaceOf(Find("emojiBtn")!.Owner);
+        for (int i = 0; i < 2; i++)
+        {
+            foreach (var move in (PointerMove[])[PointerMove.Pressed, PointerMove.Released]) Devices.Post(new PointerEvent(0, move, place));
+            Loop.Run(0.2);
+        }
+        Assert.True(IsOpen(UINames.UIEmoji));
+    }
+
     /// <summary>"Press anywhere", it says, and there is no pointer.</summary>
     [Theory]
     [InlineData(PadButton.West)]
