@@ -164,6 +164,19 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
+    /// <summary>Only pointers saw a hat from behind.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_puppet_is_turned_without_a_mouse(bool hasPad)
+    {
+        Show(UINames.UIRoleMain, null);
+        var before = UIEvents.OnGet2DPuppetRotation!();
+        Devices.Post(hasPad ? new PadAxisEvent(0, PadAxis.RightX, 1) : new KeyEvent(Key.E, true));
+        Loop.Run(1.2);
+        Assert.InRange(Quaternion.Dot(before, UIEvents.OnGet2DPuppetRotation()), -0.1f, 0.1f); // half a turn
+    }
+
     /// <summary>The page lies left of its tab, and the second press used to lead to the gems on the right.</summary>
     [Fact]
     public void Who_presses_on_comes_from_the_tab_to_what_is_worn()
