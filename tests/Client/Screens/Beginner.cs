@@ -8,12 +8,21 @@ using Knockabout.Match.Props;
 
 namespace Knockabout.Client.Tests.Screens;
 
-/// <summary>Does what the coach says, by keys alone, as somebody who has never played before: one thing at a time, and not too fast.</summary>
-sealed class Beginner
+/// <summary>What somebody plays with.</summary>
+public enum Has { Keys, Pad, Mouse }
+
+/// <summary>Does what the coach says, with one device alone, as somebody who has never played before: one thing at a time, and not too fast.</summary>
+sealed partial class Beginner(Has device = Has.Keys)
 {
     const double Reaction = 0.4;
 
     static readonly Vector3 BeforeCrate = new(4.8f, 0, 2);
+
+    static readonly Dictionary<Key, PadButton> pad = new()
+    {
+        [Key.Space] = PadButton.West, [Key.J] = PadButton.South, [Key.K] = PadButton.North, [Key.L] = PadButton.East,
+        [Key.O] = PadButton.LeftShoulder, [Key.X] = PadButton.RightTrigger, [Key.Z] = PadButton.LeftTrigger,
+    };
 
     readonly HashSet<Key> held = [];
     double nextPress, looksNext;
@@ -169,11 +178,22 @@ sealed class Beginner
 
     void Hold(params Key[] keys)
     {
-        foreach (var key in held.Except(keys).ToArray()) Post(key, false);
-        foreach (var key in keys.Except(held).ToArray()) Post(key, true);
+        if (device == Has.Mouse) Point(keys);
+        else
+        {
+            foreach (var key in held.Except(keys).ToArray()) Post(key, false);
+            foreach (var key in keys.Except(held).ToArray()) Post(key, true);
+        }
         held.Clear();
         held.UnionWith(keys);
     }
 
-    static void Post(Key key, bool isDown) => Devices.Post(new KeyEvent(key, isDown));
+    void Post(Key key, bool isDown)
+    {
+        if (device == Has.Mouse) Point(isDown ? [key] : []);
+        else if (device == Has.Keys) Devices.Post(new KeyEvent(key, isDown));
+        else if (key is Key.A or Key.D) Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, !isDown ? 0 : key == Key.D ? 1 : -1));
+        else if (key is Key.W or Key.S) Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, !isDown ? 0 : key == Key.W ? 1 : -1));
+        else Devices.Post(new PadButtonEvent(0, pad[key], isDown));
+    }
 }

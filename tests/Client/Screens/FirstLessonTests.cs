@@ -21,11 +21,14 @@ public sealed class FirstLessonTests : FlowGame
 {
     protected override bool TeachesNewcomers => true;
 
-    [Fact]
-    public void A_newcomer_learns_to_walk_jump_punch_and_throw_before_the_lobby_opens()
+    [Theory]
+    [InlineData(Has.Keys)]
+    [InlineData(Has.Pad)]
+    [InlineData(Has.Mouse)]
+    public void A_newcomer_learns_to_walk_jump_punch_and_throw_before_the_lobby_opens(Has device)
     {
         Assert.True(UICommonData.IsFirstTutorial);
-        var beginner = new Beginner();
+        var beginner = new Beginner(device);
         beginner.PlayUntil(() => IsOpen(UINames.UIGetNewRole), seconds: 120);
         Assert.Equal([10001, 10002, 10003, 10004, 10005, 10006, 10310], beginner.Steps.Take(7));
         Assert.Equal(10313, beginner.Steps[^1]);

@@ -246,6 +246,19 @@ public sealed class LeaveFightTests : FlowGame
     }
 
     [Fact]
+    public void A_mouse_alone_leads_out_of_a_fight()
+    {
+        Enter();
+        Play.Until(() => HumanData.GetHumanController(UISinglePlayerData.Group, Me) is { AllowInput: true }, what: "the fight's start");
+        foreach (var button in (string[])["settingsButton", "leaveButton", "rightButton"])
+        {
+            Hand.Press(button);
+            Loop.Run(0.5);
+        }
+        AwaitLobby();
+    }
+
+    [Fact]
     public void Friends_may_invite_whoever_has_left_a_fight_against_robots()
     {
         Enter();

@@ -13,15 +13,18 @@ using Knockabout.Match.Props;
 
 namespace Knockabout.Client.Tests.Screens;
 
-/// <summary>The lessons for those who want to know more, played by keys alone.</summary>
+/// <summary>The lessons for those who want to know more, played with one device alone.</summary>
 public sealed class LessonTests : FlowGame
 {
     [Theory]
-    [InlineData("propButton", 20000, 20001, 20002, 20003, 20004, 20006, 20005, 20007, 20008, 20009, 20010, 20015, 20011, 20016)]
-    [InlineData("advanceButton", 30000, 30001, 30002, 30302, 30303, 30304, 30306, 30307, 30308, 30309, 30310)]
-    public void A_beginner_comes_through_each_of_them(string lesson, params int[] steps)
+    [InlineData("propButton", Has.Keys, 20000, 20001, 20002, 20003, 20004, 20006, 20005, 20007, 20008, 20009, 20010, 20015, 20011, 20016)]
+    [InlineData("propButton", Has.Pad, 20000, 20001, 20002, 20003, 20004, 20006, 20005, 20007, 20008, 20009, 20010, 20015, 20011, 20016)]
+    [InlineData("propButton", Has.Mouse, 20000, 20001, 20002, 20003, 20004, 20006, 20005, 20007, 20008, 20009, 20010, 20015, 20011, 20016)]
+    [InlineData("advanceButton", Has.Keys, 30000, 30001, 30002, 30302, 30303, 30304, 30306, 30307, 30308, 30309, 30310)]
+    [InlineData("advanceButton", Has.Pad, 30000, 30001, 30002, 30302, 30303, 30304, 30306, 30307, 30308, 30309, 30310)]
+    public void A_beginner_comes_through_each_of_them(string lesson, Has device, params int[] steps)
     {
-        var beginner = Begin(lesson);
+        var beginner = Begin(lesson, device);
         beginner.PlayUntil(() => IsOpen(UINames.UIMain), seconds: 200);
         Assert.Empty(steps.Except(beginner.Steps));
         AwaitLobby();
@@ -270,12 +273,12 @@ public sealed class LessonTests : FlowGame
         Play.Until(() => TutorialManager.Instance.Step > GreatSkill, seconds: 5, "the great skill");
     }
 
-    static Beginner Begin(string lesson)
+    static Beginner Begin(string lesson, Has device = Has.Keys)
     {
         UIViewManager.Instance.OpenUI(UINames.UITutorialChoose);
         Loop.Tick();
         Press(lesson);
-        return new();
+        return new(device);
     }
 
     static Beginner Learn(string lesson, int until)

@@ -302,6 +302,31 @@ public sealed class NamePlateTests : PracticeGame
             }
     }
 
+    /// <summary>Its beginning was covered.</summary>
+    [Fact]
+    public void How_to_wake_stands_beside_the_list_of_points()
+    {
+        UIFightData.RecentGameType = GameManager.GameType.Point;
+        var score = (UIFightScore)UIViewManager.Instance.OpenUI(UINames.UIFightScore)!;
+        UIEvents.OnUpdateScores!.Invoke([.. Enumerable.Range(0, 6).Select(i => new HumanActor.MatchScore($"{i}") { userName = $"{i}" })]);
+        Me!.AddStatus(BaseStatus.bsUnconcious);
+        Loop.Run(1);
+        var mark = (UIPlayerHud)Me.theUIPlayerHUD!;
+        var words = mark.wakeUp.GetAllInChildren<UIText>().Single(text => text.Text == UITexts.Say("Fight_WakeUp")).Rect;
+        var (list, place, near) = (UIBox.Of(score._pointRoot.Get<RectTransform>()!), SceneTree.Create("place"), 0);
+        for (float across = -7; across < 0; across += 0.25f)
+            for (float height = -2; height < 6; height += 0.25f)
+            {
+                (place.Position, mark.Target) = (new(across, height, 0), place);
+                mark.FindPlace();
+                for (int i = 0; i < 20; i++) mark.SyncPosition();
+                var hint = UIBox.Of(words);
+                Assert.False(hint.IsInRowOf(list) && hint.IsInColumnOf(list), $"{hint} at {across} {height}");
+                if (hint.IsInRowOf(list) && hint.Low.X < list.High.X + 200) near++;
+            }
+        Assert.True(near > 5);
+    }
+
     /// <summary>It shrank beside the star, and nobody could read whom to catch.</summary>
     [Fact]
     public void A_long_name_keeps_its_size_beside_the_star()

@@ -164,6 +164,19 @@ public sealed class OneDeviceTests : FlowGame
         }
     }
 
+    /// <summary>Only pointers saw a hat from behind.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_puppet_is_turned_without_a_mouse(bool hasPad)
+    {
+        Show(UINames.UIRoleMain, null);
+        var before = UIEvents.OnGet2DPuppetRotation!();
+        Devices.Post(hasPad ? new PadAxisEvent(0, PadAxis.RightX, 1) : new KeyEvent(Key.E, true));
+        Loop.Run(1.2);
+        Assert.InRange(Quaternion.Dot(before, UIEvents.OnGet2DPuppetRotation()), -0.1f, 0.1f); // half a turn
+    }
+
     /// <summary>The page lies left of its tab, and the second press used to lead to the gems on the right.</summary>
     [Fact]
     public void Who_presses_on_comes_from_the_tab_to_what_is_worn()
@@ -572,6 +585,38 @@ public sealed class OneDeviceTests : FlowGame
         UIFocus.Select(SceneTree.FindAny<UIChat>()!.voiceBtn);
         Tap(PadButton.East);
         Play.Until(() => !IsOpen(UINames.UIChat), what: "the way out");
+    }
+
+    /// <summary>It took the first name that was proposed, for three days; or the motto's dialog went unseen.</summary>
+    [Theory]
+    [InlineData("changeNameBtnGo", UINames.UIMessageBoxRename)]
+    [InlineData("setSignBtn", UINames.UIMessageBoxChangeSign)]
+    public void Whoever_presses_Enter_twice_can_still_write(string button, string dialog)
+    {
+        Show(UINames.UIPlayerInfo, () => UIPlayerInfoData.Open(UIPlayerData.BaseData.UID));
+        Play.For(1);
+        Seek(button);
+        for (int i = 0; i < 2; i++)
+        {
+            Hand.Hammer(Key.Enter);
+            Loop.Run(0.1);
+        }
+        Play.For(1);
+        Assert.True(IsOpen(dialog));
+        Assert.True(UIFocus.Current is UIInput { IsEditing: true });
+    }
+
+    [Fact]
+    public void A_double_click_leaves_the_emojis_open()
+    {
+        Show(UINames.UIChat, null);
+        var place = Hand.PlaceOf(Find("emojiBtn")!.Owner);
+        for (int i = 0; i < 2; i++)
+        {
+            foreach (var move in (PointerMove[])[PointerMove.Pressed, PointerMove.Released]) Devices.Post(new PointerEvent(0, move, place));
+            Loop.Run(0.2);
+        }
+        Assert.True(IsOpen(UINames.UIEmoji));
     }
 
     /// <summary>"Press anywhere", it says, and there is no pointer.</summary>

@@ -6,6 +6,7 @@ using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Settings;
 using Knockabout.Engine.Tests.Ui;
+using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Rules;
 using Knockabout.Match.Setup;
@@ -85,6 +86,16 @@ public sealed class SoloPartyTests : FlowGame
         Press("leaveButton");
         Press("rightButton");
         Assert.Equal((100, 100), (UISinglePlayerData.LevelBefore, UISinglePlayerData.Level));
+    }
+
+    /// <summary>They looked for their own side.</summary>
+    [Fact]
+    public void Whoever_has_eleven_rivals_reads_so()
+    {
+        Choose();
+        Press("playButton");
+        Play.Until(() => UIFightData.GameState == GameManager.GameState.CountDown, what: "the count-down");
+        Assert.Equal(UITexts.Say("Fight_AimAlone|1"), SceneTree.FindAny<UIFight>()!._notice.Text);
     }
 
     [Fact]

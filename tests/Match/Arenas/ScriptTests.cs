@@ -78,6 +78,18 @@ public sealed class ScriptTests : FreshGame
         Assert.Equal(new Vector3(1, 1, 2), one.Position);
     }
 
+    /// <summary>It was the time since each of them had started the game.</summary>
+    [Fact]
+    public void What_happens_by_the_clock_all_friends_see_at_the_same_moment()
+    {
+        SceneTree.Create("Arena").Add<ArenaStage>(stage => stage.arena = "Sky");
+        var duck = SceneTree.Create("Duck");
+        Run("function update() Duck.move(time(), 0, 0) end", duck);
+        ArenaStage.Current!.SetTime(50);
+        Loop.Tick();
+        Assert.Equal(50, duck.Position.X, 0.1f);
+    }
+
     /// <summary>Each way out of the cage ends in one line of the log, soon, and the game goes on.</summary>
     [Theory]
     [InlineData("while true do end")]

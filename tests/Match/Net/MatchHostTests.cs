@@ -296,6 +296,35 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         Assert.Equal(result, told.battleResult);
     }
 
+    /// <summary>It would only stand beside the winners.</summary>
+    [Fact]
+    public void Nobody_gets_a_new_body_while_the_winners_cheer()
+    {
+        bool isAsked = false;
+        using var host = DeveloperOrder.Open(0, "501:Free:2");
+        using var player = new NetworkTransport((_, _, _) => { });
+        using var other = new NetworkTransport((_, _, _) => { });
+        using var watcher = new NetworkTransport((_, type, _) => isAsked |= type == MessageType.S2CAskClientLogin);
+        var line = ComeIn(host, player, "player");
+        ComeIn(host, other, "other");
+        var watching = ComeIn(host, watcher, "watcher");
+        Say(player, line, new C2SRequestStartSession());
+        Until(player, () => UIFightData.GameState == GameManager.GameState.Combat);
+        Until(player, () =>
+        {
+            HumanData.GetHumanController(1, "robot0")?.OnCharacterDead();
+            return SceneTree.FindAny<GameManagerDemo>() is { IsOver: true };
+        });
+
+        Say(player, line, new C2SRequestStartSession()); // meanwhile whoever fell is taken off the stage
+        var bodies = HumanData.GetAllHumanControllerInGroupID(1).ToArray();
+        Say(player, line, new C2SClientConnected { username = "Plop", characterID = Mochi });
+        Assert.True(bodies.SequenceEqual(HumanData.GetAllHumanControllerInGroupID(1)));
+        line.Disconnect();
+        for (int i = 0; i < 2; i++) Say(watcher, watching, new C2SRequestSpawnPlayer());
+        Assert.False(isAsked);
+    }
+
     /// <summary>The glow was told before the body on which it hangs, so nobody saw who can't be hurt.</summary>
     [Fact]
     public void Whoever_comes_back_glows_on_all_devices()
@@ -441,14 +470,23 @@ public sealed class MatchHostTests : FreshGame, IMatchOrder
         return condition();
     }, 20_000));
 
-    void ComeIn(MatchHost host, NetworkTransport guest)
+    NetworkConnection ComeIn(MatchHost host, NetworkTransport guest, string account = "here")
     {
-        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, "here", "")!;
+        var line = guest.Connect("127.0.0.1", host.Port, MatchVersion.Own, account, "")!;
         Until(guest, () => InStep(line.IsConnected));
         line.Send(new C2SClientReady());
         line.Send(new C2SRequestSpawnConnectionObject());
         line.Send(new C2SRequestLoadedAndReady());
         guest.Flush();
+        return line;
+    }
+
+    /// <summary>And waits until it was heard.</summary>
+    void Say(NetworkTransport guest, NetworkConnection line, MessageBase message)
+    {
+        line.Send(message);
+        guest.Flush();
+        for (int tick = 0; tick < 20; tick++) Until(guest, () => InStep(true));
     }
 
     void Begin(MatchHost host, string game, params string[] players)

@@ -36,6 +36,7 @@ partial class UIFight
     /// <summary>The smaller side has more.</summary>
     static string CountLives()
     {
+        if (SceneTree.FindAny<GameManagerDemo>() is { HasTwoCamps: false }) return $"Fight_AimAlone|{OwnLives}";
         int? theirs = SceneTree.FindAny<GameManagerDemo>()?.RivalsLives;
         return OwnLives == theirs ? $"Fight_AimLives|{OwnLives}" : $"Fight_AimUneven|{OwnLives}|{theirs}";
     }

@@ -18,6 +18,8 @@ partial class UIFight
     /// <summary>The puppet's buttons come up before it is held, or they would be stuck when it goes on.</summary>
     const double SecondsToLetGo = 0.1;
 
+    public UIButton settingsButton = null!;
+
     UIMessageBoxSetting? settings;
     UIMessageBox? question;
     IDisposable? hold;
@@ -39,8 +41,14 @@ partial class UIFight
     {
         bool isStart = Devices.WasPressed(PadButton.Start), isAsked = isStart || Devices.WasPressed(Key.Escape);
         if (isStart && settings.Exists()) settings.CloseSelf();
-        else if (isAsked && MayOpenSettings) (settings, settingsSince) = (UIMessageBoxSetting.ShowInFight(Leave), Clock.RealTime);
+        else if (isAsked) OpenSettings();
         hadDialog = UIViewManager.Instance.HasDialog;
+    }
+
+    /// <summary>Also by a button, for whoever has nothing but a mouse or a finger.</summary>
+    void OpenSettings()
+    {
+        if (MayOpenSettings) (settings, settingsSince) = (UIMessageBoxSetting.ShowInFight(Leave), Clock.RealTime);
     }
 
     /// <summary>There is nothing to leave any more.</summary>

@@ -66,6 +66,7 @@ public sealed partial class UIFight : UIView
     void OnChangeState(GameState state, GameType type)
     {
         if (state == GameState.CountDown) CountIn(type);
+        settingsButton.Owner.Active = state != GameState.LocalPractice; // there is a door
         _startCountdownObject.Active = state == GameState.CountDown;
         CountBackIn(state, type);
         if (state is GameState.PreResult or GameState.Result) StopAsking();

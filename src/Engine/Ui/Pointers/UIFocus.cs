@@ -132,7 +132,7 @@ public static partial class UIFocus
         if (next is KeyEvent { IsDown: true } or PadButtonEvent { IsDown: true }) UIGuard.NoteSign(next);
         if (Current is not UIInput && awaiting is { } waiting && waiting.IsBegunBy(next) && CanReach(waiting)) waiting.Activate();
         if (LeavesField(next)) return;
-        if (Current is UIInput { IsOn: true } field && field.Take(next))
+        if (Current is UIInput { IsOn: true } field && (IsTooEarly(next, field) || field.Take(next)))
         {
             UIGuard.Takes(field, isSought: true);
             return;
@@ -148,6 +148,9 @@ public static partial class UIFocus
             case PadButtonEvent { IsDown: true } button: Press(button.Button); break;
         }
     }
+
+    /// <summary>A second press of what has opened the field would send off a name that was only proposed.</summary>
+    static bool IsTooEarly(InputEvent next, UIInput field) => next is KeyEvent { IsDown: true, Key: Key.Enter or Key.PadEnter } && UIGuard.IsNew(field);
 
     /// <summary>Who writes goes on, whatever comes up; but a gamepad writes nothing, and means what lies over the field.</summary>
     static bool LeavesField(InputEvent next)

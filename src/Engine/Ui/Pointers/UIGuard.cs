@@ -81,7 +81,10 @@ public static class UIGuard
         return true;
     }
 
-    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || IsUnread(target) || Clock.RealTime - target.SeenAt < Pause || IsUncovered(pixels) || GoesOn(pixels));
+    internal static bool Shields(UIControl target, Vector2 pixels) => !target.IsForPlay && (IsSurprised || IsUnread(target) || IsNew(target) || IsUncovered(pixels) || GoesOn(pixels));
+
+    /// <summary>Nobody can have seen it yet.</summary>
+    internal static bool IsNew(UIControl target) => Clock.RealTime - target.SeenAt < Pause;
 
     static bool IsSurprised => Clock.RealTime < surprisedUntil;
 
