@@ -49,10 +49,10 @@ public sealed class WalkTests : FlowGame
         {
             if (exits.Any(name.Contains) || !pressed.Add(name)) continue;
             var news = Try(name, times: 1);
-            if (news.Length == 0) continue;
+            if (news is not { Length: > 0 }) continue;
             string[] farther = [.. way, name];
             // Gifts come only once.
-            if (Try(name, times: 2).Length == 0 && Try(name, times: 1).Length > 0) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} is closed unseen");
+            if (Try(name, times: 2) is { Length: 0 } && Try(name, times: 1) is { Length: > 0 }) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} is closed unseen");
             for (int i = 0; i < 3 && Open.Overlaps(news); i++)
             {
                 Leave();
@@ -62,7 +62,8 @@ public sealed class WalkTests : FlowGame
             if (entered.Add(string.Join(' ', news)) && farther.Length < Farthest && Return(farther)) Walk(farther);
         }
 
-        string[] Try(string name, int times) => (Open.SetEquals(here) && Press(name, times)) || (Return(way) && Press(name, times)) ? [.. Open.Except(here)] : [];
+        // Null where it couldn't be pressed: the lobby's own people may have changed the page.
+        string[]? Try(string name, int times) => (Open.SetEquals(here) && Press(name, times)) || (Return(way) && Press(name, times)) ? [.. Open.Except(here)] : null;
     }
 
     /// <summary>From the lobby, once more by the same buttons.</summary>

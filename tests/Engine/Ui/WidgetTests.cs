@@ -229,9 +229,14 @@ public sealed class WidgetTests : ScreenTest
         Press();
         Assert.Equal(("Rusk", false), (Assert.Single(sent), field.IsEditing));
 
-        field.GoOnForKeys(); // after an emoji
+        field.Insert("☺"); // from a list of emojis
+        field.GoOnForKeys();
         Press();
         Assert.Equal(2, sent.Count);
+
+        field.GoOnForKeys(); // the words were refused, and are to be mended
+        Press();
+        Assert.Equal((2, true), (sent.Count, field.IsEditing));
 
         static void Press()
         {

@@ -89,7 +89,7 @@ public sealed partial class UIInput
 
     void Finish()
     {
-        isDraft = false;
+        isDraft = isTouched = false;
         End();
         entered?.Invoke();
     }

@@ -95,12 +95,12 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         }
     }
 
-    /// <summary>Once there are letters, a gamepad's press sends them off: of the player's own line at once, as emojis need no keyboard. Only such presses come here while somebody writes.</summary>
+    /// <summary>Once there are letters, a gamepad's press sends them off: of emojis at once, which need no keyboard. Only such presses come here while somebody writes.</summary>
     public void OnSubmit()
     {
         if (!CanBeUsed) return;
-        bool isWhole = isEditing ? isTouched : isDraft && Text != "" && Devices.InUse == DeviceKind.Pad;
-        if (isWhole && !isMultiline)
+        bool isOwnLine = isEditing || isDraft && Text != "" && Devices.InUse == DeviceKind.Pad;
+        if (isOwnLine && isTouched && !isMultiline)
         {
             Begin();
             Finish();
