@@ -40,6 +40,21 @@ public sealed class FightNoticeTests : PracticeGame
         Assert.Equal(text is null ? null : UITexts.Say(text), fight.noticeObject.Active ? fight._notice.Text : null);
     }
 
+    /// <summary>"Why did my own friend get a K.O.?"</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_thrown_off_by_their_own_side_reads_that_blows_meet_friends(bool isMate)
+    {
+        var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
+        HumanActor me = Me!._humanActor, other = new(me._groupID, "Ann", "Ann", 10001, me.GetTeamID() + (isMate ? 0u : 1u), 0);
+        HumanData.AddPlayerData(other, me._groupID);
+        UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(me._groupID, -1, [new("Ann", 1, "HIT")], me.GetUID(), 0));
+        UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
+        Loop.Run(0.5);
+        Assert.Equal(isMate, fight._notice.Text == UIUtilities.Say("Fight_ByMate", "Ann"));
+    }
+
     /// <summary>"Charges anew", they read, and a second later it was full.</summary>
     [Fact]
     public void Who_falls_behind_a_goal_isnt_told_of_a_charge_that_the_kick_off_gives_back()

@@ -47,7 +47,7 @@ partial class UIFight
         (hasStar, knowsOfStar, isOwnStarWorn) = (false, false, false);
         (rivalWithStar, lastRivalWithStar) = (null, null);
         (isBallDead, isCutShort) = (false, false);
-        (wasHereFromTheStart, isPlaceTold, isChargingTold) = (true, false, false); // a host without a lobby plays one match after the other below the same screen
+        (wasHereFromTheStart, isPlaceTold, isChargingTold, isMateTold) = (true, false, false, false); // a host without a lobby plays one match after the other below the same screen
         countDownTime = 1 + (SceneTree.FindAny<GameManagerDemo>()?.SecondsLeft ?? 0);
         if (AimOf(type) is { } aim) Notice(aim, countDownTime);
     }

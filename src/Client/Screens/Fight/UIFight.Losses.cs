@@ -1,3 +1,4 @@
+using Knockabout.Client.Views;
 using Knockabout.Data.Tables;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
@@ -16,6 +17,12 @@ partial class UIFight
     /// <summary>Of the great skill, by the last that the player heard of it awake.</summary>
     float charge;
 
+    /// <summary>The news of a fall may come before the fall itself.</summary>
+    const float SecondsFromNewsToFall = 0.2f;
+
+    /// <summary>In this match.</summary>
+    bool isMateTold;
+
     /// <summary>From a goal to the next kick-off, which gives everybody their charge back.</summary>
     bool isBallDead;
 
@@ -26,6 +33,19 @@ partial class UIFight
         bool hadProp = LocalPlayer.Character is { } fallen && (IsLost(fallen.PropSlot(1)) || IsLost(fallen.PropSlot(2))), hadCharge = charge >= MuchCharge && !isBallDead;
         charge = 0;
         if (hadProp || hadCharge) Notice(!hadCharge ? "Fight_LostProp" : !hadProp ? "Fight_LostCharge" : "Fight_LostBoth", SecondsToReadLoss);
+    }
+
+    /// <summary>Nobody expects it the first time, and the list of K.O.s only names who it was.</summary>
+    void TellOfMate(GameEvents.SpecialKillEventInfo news)
+    {
+        if (isMateTold || news.killedPlayerUID != HumanData.currentPlayerUID || LocalPlayer.Character?._humanActor is not { } me) return;
+        var mate = news.killerInfoList.Select(killer => HumanData.GetPlayerData(killer.killerUID, news.groupID)).FirstOrDefault(killer => killer != me && killer?.IsTeammateOf(me) == true);
+        if (mate is null) return;
+        isMateTold = true;
+        CallAfter(SecondsFromNewsToFall, () =>
+        {
+            if (returnObject.Active) Notice($"Fight_ByMate|{UIUtilities.NameOf(mate.GetUserName())}", SecondsToReadWhy);
+        });
     }
 
     /// <summary>The match tells of both as of a button that does nothing now.</summary>

@@ -47,6 +47,7 @@ public sealed partial class UIFight : UIView
         Hook(ref UIEvents.OnPowerPropSpawnInfo, OnPowerPropComes, isOn);
         Hook(ref UIEvents.OnStartKickBall, OnStartKickBall, isOn);
         Hook(ref UIEvents.OnAddSpecialKillEvent, NoteGoal, isOn);
+        Hook(ref UIEvents.OnAddSpecialKillEvent, TellOfMate, isOn);
         Hook(ref UIEvents.OnOvertime, AnnounceOvertime, isOn);
         Hook(ref UIEvents.OnEnableGameStart, OfferToBegin, isOn);
         Hook(ref UIEvents.OnWatch, NameWatched, isOn);
