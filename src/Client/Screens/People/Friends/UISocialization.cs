@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -51,8 +52,14 @@ public sealed partial class UISocialization : UIView
         newFansRedPoint.UpdateCount(UIPlayerData.FriendData.NewFansList.Count, true);
         ShowShareNode();
         ShowNewsFromFriends();
-        // Ranked matches open after the first one.
-        togetherText.Text = UITexts.Say(UIPlayerData.BaseData.GetAllBattleTimes() > 0 ? "Social_Together" : "Social_TogetherFirst");
+        togetherText.Text = HowToMeet();
+    }
+
+    /// <summary>Newcomers wonder who their friends are. Ranked matches open after the first one.</summary>
+    static string HowToMeet()
+    {
+        var way = UITexts.Say(UIPlayerData.BaseData.GetAllBattleTimes() > 0 ? "Social_Together" : "Social_TogetherFirst");
+        return UIPlayerData.FriendData.GetFriendList().TrueForAll(friend => CompanyNames.Has(friend.Name)) ? $"{UITexts.Say("Social_Regulars")}\n{way}" : way;
     }
 
     public void OpenSocialToggle(SocialType type)
