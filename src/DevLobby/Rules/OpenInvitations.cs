@@ -132,7 +132,8 @@ sealed class OpenInvitations
             foreach (var friend in friends.Where(CanFollow).OrderBy(friend => friend.IsInvented).Take(place.FreePlaces)) AskWhenFree(friend, Clock.RealTime + LongestMatch);
         });
 
-        bool CanFollow(Player friend) => friend.IsOnline && friend.Team is null && (friend.Room is null || friend.Room == host.FormerRoom);
+        // Whoever has opened a team and is alone in it waits for the others, too.
+        bool CanFollow(Player friend) => friend is { IsOnline: true, Team: null or { Members.Count: 1 } } && (friend.Room is null || friend.Room == host.FormerRoom);
 
         void AskWhenFree(Player friend, double end)
         {

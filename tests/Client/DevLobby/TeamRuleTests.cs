@@ -140,6 +140,19 @@ public sealed class TeamRuleTests : LobbyGame
         }
     }
 
+    /// <summary>They had opened a team to wait in, and two of the lobby's own people took the places.</summary>
+    [Fact]
+    public void Whoever_waits_alone_in_a_team_of_their_own_is_asked_along()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        PlayTogether(ann, bob);
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Bomb });
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        var answer = bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>(5).InviteId, Accept = true });
+        Assert.Equal(2, answer.Team?.Members.Count);
+    }
+
     /// <summary>The leader had only looked at another game on the way, and that had used the question up.</summary>
     [Theory]
     [InlineData(false)]
@@ -244,7 +257,7 @@ public sealed class TeamRuleTests : LobbyGame
         while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 5) { }
         ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
         cem.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
-        cem.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        cem.Ask<CreateRoomResponse>(new CreateRoomRequest());
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         var question = bob.Hear<InvitePlayerNotify>(5);
         while (ann.Hear<TeamChangeNotify>(10).Team.Members.Count < 2) { } // one of them has come by then

@@ -14,7 +14,8 @@ public sealed class PartyTests : ScreenTest
     [Theory]
     [InlineData("2026-12-21 10:00", "6")]   // Monday
     [InlineData("2026-12-26 10:00", "1")]
-    [InlineData("2026-12-27 15:30", "9")]   // hours on Sunday
+    [InlineData("2026-12-27 15:30", "8")]   // hours on Sunday
+    [InlineData("2026-12-27 23:30", "30")]  // minutes
     public void The_week_of_the_party_games_ends_with_Sunday(string now, string left) =>
         Assert.Contains(left, UIEntertainment.TimeLeft(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture)), StringComparison.Ordinal);
 

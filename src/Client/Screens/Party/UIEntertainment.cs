@@ -95,9 +95,9 @@ public sealed partial class UIEntertainment : UIView
 
     void OnItemCountChanged(int item) => ShowPurse();
 
-    /// <summary>The week ends with Sunday.</summary>
+    /// <summary>The week ends with Sunday, and its last hours are told as those of a season.</summary>
     public static string TimeLeft(DateTime now) => now.DayOfWeek == DayOfWeek.Sunday
-        ? UIUtilities.Say("Entertainment_ResetTime03", 24 - now.Hour)
+        ? BattlePassManager.GetLeftTime(now.Date.AddDays(1) - now)
         : UIUtilities.Say("Entertainment_ResetTime02", 7 - (int)now.DayOfWeek);
 
     /// <summary>The game that was chosen before stays chosen; at first it is the one whose name led here.</summary>
