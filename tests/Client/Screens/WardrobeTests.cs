@@ -3,6 +3,7 @@ using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Drawing;
 using Knockabout.Engine.Input;
@@ -56,8 +57,10 @@ public sealed class WardrobeTests : FlowGame
         var page = SceneTree.FindAny<UIRoleSkin>()!;
         Assert.False(page.resetBtn.Interactable);
         BuyHat(page);
+        PlayerPrefsManager.LastPuppet = Plop;
         Play.Until(() => Look.Things.Count() == 1, what: "the hat");
         Play.Until(() => !page.saveBtn.Interactable, what: "the lobby's word");
+        Assert.Equal(UIPlayerData.BaseData.ShowPuppet, PlayerPrefsManager.LastPuppet); // they fight in it, too
         ComeBack();
         Assert.Single(Look.Things);
     }

@@ -1,6 +1,7 @@
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
+using Knockabout.Data.Helpers;
 using Knockabout.Data.Tables;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
@@ -289,6 +290,8 @@ public sealed class UIRoleSkin : UISubView
             if (id == Own(at)) chosen[at] = 0;
         Lobby.Ask<SavePuppetSkinResponse>(this, new SavePuppetSkinRequest { PuppetSdtId = Role.ID, SkinView = Clothes.PuppetSkinViewToFullSkinDic(chosen) }, _ =>
         {
+            // Whoever dresses their star wants to fight as it, and not once more as last time's visitor.
+            if (Role.ID == UIPlayerData.BaseData.ShowPuppet) PlayerPrefsManager.LastPuppet = Role.ID;
             UIEvents.OnNpcStatusChanged?.Invoke("idle");
             UIEvents.OnNpcStatusChanged?.Invoke("born");
         }, Refresh);
