@@ -99,7 +99,6 @@ public abstract partial class GameManager : Component
         _ => GameSettings.GAME_TIME,
     };
 
-    /// <summary>Alive, or on the way back.</summary>
     /// <summary>On the stage, or soon there again.</summary>
     public abstract bool IsIn(HumanActor actor);
 

@@ -56,6 +56,23 @@ public sealed class ChatScreenTests : FlowGame
         Assert.True(open.Owner.GetInParents<UIScroll>()!.Shows(open.Get<RectTransform>()!));
     }
 
+    /// <summary>The list moved on below the mouse, and the second click chose whoever came next.</summary>
+    [Fact]
+    public void A_double_click_on_the_last_friend_in_sight_opens_their_talk_alone()
+    {
+        for (int i = 0; i < 20; i++) UIPlayerData.FriendData.AddEachFollow(new SocialUserInfo { Account = $"friend{i}", Name = $"friend{i}" });
+        ChatDoors.OpenTalk(UIPlayerData.FriendData.GetFriendList()[0].Account);
+        Play.For(1);
+        var last = SceneTree.FindAll<UIChatFriendItem>().Last(row => row.Owner.GetInParents<UIScroll>()!.Shows(row.Get<RectTransform>()!));
+        var (name, place) = (last.nickname.Text, Hand.PlaceOf(last.Owner));
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            foreach (var move in (PointerMove[])[PointerMove.Pressed, PointerMove.Released]) Devices.Post(new PointerEvent(0, move, place));
+            Loop.Run(0.2);
+            Assert.Equal(name, ChatSystemData.Instance.currentChatTarget?.Name);
+        }
+    }
+
     [Fact]
     public void A_click_into_a_line_that_has_begun_leaves_it_whole()
     {

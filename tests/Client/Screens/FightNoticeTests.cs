@@ -49,9 +49,13 @@ public sealed class FightNoticeTests : PracticeGame
         var fight = (UIFight)UIViewManager.Instance.OpenUI(UINames.UIFight)!;
         HumanActor me = Me!._humanActor, other = new(me._groupID, "Ann", "Ann", 10001, me.GetTeamID() + (isMate ? 0u : 1u), 0);
         HumanData.AddPlayerData(other, me._groupID);
+        Me.EmptyPockets();
+        UIEvents.OnSkillEnergyChanged?.Invoke(100);
         UIEvents.OnAddSpecialKillEvent?.Invoke(new GameEvents.SpecialKillEventInfo(me._groupID, -1, [new("Ann", 1, "HIT")], me.GetUID(), 0));
         UIEvents.OnChangeFightState?.Invoke(GameManager.GameState.CombatSpectator, GameManager.GameType.TeamLife);
-        Loop.Run(0.5);
+        Loop.Run(2);
+        Assert.Equal(UITexts.Say("Fight_LostCharge"), fight._notice.Text); // it took that away before anybody had read it
+        Loop.Run(1.5);
         Assert.Equal(isMate, fight._notice.Text == UIUtilities.Say("Fight_ByMate", "Ann"));
     }
 

@@ -599,6 +599,23 @@ public sealed class FightScreenTests : ScreenTest
         Assert.Equal(atTheEnd, screen._notice.Text);
     }
 
+    /// <summary>Who was down for a moment seemed to be gone, and a moment later their puppet was back.</summary>
+    [Theory]
+    [InlineData(true, "Fight_FriendAway")]
+    [InlineData(false, "Team_MemberLeave")]
+    public void A_robot_plays_for_whoever_leaves_with_a_life_left(bool comesBack, string told)
+    {
+        Bout.Begin(MatchKind.Online);
+        UIFightData.Players = [new() { Account = "Bob", RoleName = "Bob" }];
+        UIPlayerData.FriendData.AddFollowed(new() { Account = "Bob", Name = "Bob", Status = GameStatus.Pvping, SocialStatusList = { SocialStatus.Follow, SocialStatus.Followed } });
+        var screen = OpenFightOfAnn();
+        HumanData.AddPlayerData(new HumanActor(1, "Bob", "Bob", 10001, 1, 0), 1);
+        NetworkEventManager.onClientGameStarted?.Invoke(1, 180, 0);
+        NetworkEventManager.onClientGamePlayerDead?.Invoke(1, "Bob", [], comesBack);
+        UIPlayerData.FriendData.UpdateFriendStatus("Bob", GameStatus.Online);
+        Assert.Equal(UIUtilities.Say(told, "Bob"), screen._notice.Text);
+    }
+
     /// <summary>Each fight wrote into the log of pictures that nobody can paint: many skills have a drawn icon.</summary>
     [Fact]
     public void Behind_the_curtain_only_pictures_are_made_that_somebody_paints()

@@ -123,6 +123,27 @@ public sealed class InvitationTests : FlowGame
         Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
     }
 
+    /// <summary>The ring stood on the no.</summary>
+    [Fact]
+    public void Whoever_finishes_a_line_first_comes_to_the_yes()
+    {
+        using var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        UIMessageBoxFindFriend.Show();
+        Loop.Run(1);
+        Hand.Press("searchInput");
+        Hand.Type("Ann");
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        for (int press = 0; press < 3; press++) // sends off the line, shows the ring, and says yes
+        {
+            Assert.True(IsOpen(UINames.UIMatchInvite));
+            Hand.Tap(Key.Enter);
+            Play.For(press < 2 ? 2 : 0);
+        }
+        Play.Until(() => IsOpen(UINames.UIMatchTeam), what: "the friend's team");
+    }
+
     /// <summary>"Press any key", said the page before, and the key for it said yes to a friend whom nobody had seen.</summary>
     [Fact]
     public void A_key_after_the_mouse_only_shows_which_answer_it_would_give()

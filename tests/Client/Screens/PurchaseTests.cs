@@ -46,6 +46,23 @@ public sealed class PurchaseTests : FlowGame
         Play.Until(() => Trumpets > 0, what: "the trumpet");
     }
 
+    /// <summary>There it is an ordinary question.</summary>
+    [Fact]
+    public void Whoever_uses_the_mouse_sees_that_a_key_would_pay_for_a_badge()
+    {
+        UIViewManager.Instance.OpenUI(UINames.UIBadge);
+        SceneTree.FindObject("shopButtonToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Play.For(1);
+        Hand.Press(SceneTree.FindAny<UIBadgeCell>()!.Owner);
+        Play.For(1);
+        foreach (bool isOpen in (bool[])[true, false])
+        {
+            Hand.Tap(Key.Enter);
+            Play.For(1);
+            Assert.Equal(isOpen, IsOpen(UINames.UIMessageBox));
+        }
+    }
+
     /// <summary>The dialog stayed, and the next press paid once more.</summary>
     [Fact]
     public void Nobody_pays_twice_because_the_screen_behind_the_dialog_fails()

@@ -30,6 +30,7 @@ public sealed class SoloPartyTests : FlowGame
         foreach (var robot in Everybody.Where(puppet => !puppet.IsLocalPlayer).ToArray()) robot.OnCharacterDead();
         Play.Until(() => UIFightData.GameState == GameManager.GameState.Result, what: "the end");
         Loop.Run(0.5);
+        Assert.Null(Find("settingsButton")); // it stood there and did nothing
         Hand.Tap(Key.Enter, Key.Enter); // they were still the puppet's, which had nothing left to do, and Continue took none for five seconds
         Play.Until(() => IsOpen(UINames.UIBalance), 2, "the results");
         Assert.Equal(150, UISinglePlayerData.Level);

@@ -23,7 +23,6 @@ public sealed partial class UIChat
         chatInputBase.Active = loopChatAreaScrollView.Owner.Active = HasTalk;
         chatInputNoCurrentFriend.Active = !HasTalk;
         Refresh();
-        if (IsFriendTalk) friendsItemList?.Reveal(cell => cell.myButton.On); // or nothing would tell whom one writes to
         GoToEnd();
         // Whoever has a keyboard writes on without a click.
         if (HasTalk) chatInputField.GoOnForKeys();

@@ -114,6 +114,7 @@ public sealed partial class UIChat : UIView
         friendsListObj.Active = IsFriendTalk;
         broadcastView.Owner.Active = loudSpeakerBtn.Owner.Active = IsForAll;
         ShowTalk();
+        if (IsFriendTalk) friendsItemList?.Reveal(cell => cell.myButton.On); // or nothing would tell whom one writes to; after a click the list stays where it is
     }
 
     /// <summary>Lists, counters and tabs, after something was said or a friend has changed.</summary>

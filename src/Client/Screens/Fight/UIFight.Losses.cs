@@ -14,11 +14,11 @@ partial class UIFight
 
     const float SecondsToReadLoss = 3;
 
-    /// <summary>Of the great skill, by the last that the player heard of it awake.</summary>
-    float charge;
-
     /// <summary>The news of a fall may come before the fall itself.</summary>
     const float SecondsFromNewsToFall = 0.2f;
+
+    /// <summary>Of the great skill, by the last that the player heard of it awake.</summary>
+    float charge;
 
     /// <summary>In this match.</summary>
     bool isMateTold;
@@ -35,16 +35,15 @@ partial class UIFight
         if (hadProp || hadCharge) Notice(!hadCharge ? "Fight_LostProp" : !hadProp ? "Fight_LostCharge" : "Fight_LostBoth", SecondsToReadLoss);
     }
 
-    /// <summary>Nobody expects it the first time, and the list of K.O.s only names who it was.</summary>
+    /// <summary>Nobody expects it the first time, and the list of K.O.s only names who it was. What the fall has cost is read before.</summary>
     void TellOfMate(GameEvents.SpecialKillEventInfo news)
     {
-        if (isMateTold || news.killedPlayerUID != HumanData.currentPlayerUID || LocalPlayer.Character?._humanActor is not { } me) return;
-        var mate = news.killerInfoList.Select(killer => HumanData.GetPlayerData(killer.killerUID, news.groupID)).FirstOrDefault(killer => killer != me && killer?.IsTeammateOf(me) == true);
-        if (mate is null) return;
+        if (isMateTold || news.killedPlayerUID != HumanData.currentPlayerUID || news.killerInfoList is not [var killer, ..]) return;
+        if (HumanData.GetPlayerData(killer.killerUID, news.groupID) is not { IsOnPlayersSide: true, IsLocalPlayer: false } mate) return;
         isMateTold = true;
         CallAfter(SecondsFromNewsToFall, () =>
         {
-            if (returnObject.Active) Notice($"Fight_ByMate|{UIUtilities.NameOf(mate.GetUserName())}", SecondsToReadWhy);
+            if (returnObject.Active) AfterNews(() => Notice($"Fight_ByMate|{UIUtilities.NameOf(mate.GetUserName())}", SecondsToReadWhy));
         });
     }
 

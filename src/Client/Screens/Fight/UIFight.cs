@@ -67,7 +67,7 @@ public sealed partial class UIFight : UIView
     void OnChangeState(GameState state, GameType type)
     {
         if (state == GameState.CountDown) CountIn(type);
-        settingsButton.Owner.Active = state != GameState.LocalPractice; // there is a door
+        settingsButton.Owner.Active = state is not (GameState.LocalPractice or GameState.PreResult or GameState.Result); // practice has a door, and after the end there is nothing to leave
         _startCountdownObject.Active = state == GameState.CountDown;
         CountBackIn(state, type);
         if (state is GameState.PreResult or GameState.Result) StopAsking();

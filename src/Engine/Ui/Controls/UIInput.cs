@@ -95,7 +95,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         }
     }
 
-    /// <summary>Once there are letters, a gamepad's press sends them off: of emojis at once, which need no keyboard. Only such presses come here while somebody writes.</summary>
+    /// <summary>Once there are letters, a gamepad's press sends them off, and emojis, which need no keyboard, with the first. Only such presses come here while somebody writes.</summary>
     public void OnSubmit()
     {
         if (!CanBeUsed) return;

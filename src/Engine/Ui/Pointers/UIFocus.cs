@@ -93,7 +93,7 @@ public static partial class UIFocus
         control.Refresh();
     }
 
-    /// <summary>Not where the screen's main button is: whoever has used the mouse until now sees it before they press it.</summary>
+    /// <summary>Be it the screen's main button: whoever has used the mouse until now sees it before they press it.</summary>
     /// <param name="isSudden">Nobody waited for it: also who uses keys sees it only by their next press.</param>
     public static void BeginAt(UIControl? control, bool isSudden = false)
     {

@@ -50,7 +50,7 @@ public sealed class UIMatchInvite : UIView
     /// <summary>The next press of somebody in the midst of something else mustn't end in a match, nor refuse a friend.</summary>
     public override void AfterOpen()
     {
-        if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(refuseButton); // they finish their line first
+        if (UIFocus.Current is UIInput { IsEditing: true }) UIFocus.ComeBackTo(acceptButton); // they finish their line first
         else UIFocus.BeginAt(acceptButton, isSudden: UIFocus.IsBusy || IsOverDialog || !IsInLobby);
     }
 
