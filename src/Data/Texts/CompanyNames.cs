@@ -2,7 +2,10 @@ using Knockabout.Engine.Ui;
 
 namespace Knockabout.Data.Texts;
 
-/// <summary>Those who only live in the lobby have a name in each language. They travel under the English one.</summary>
+/// <summary>
+/// Those who only live in the lobby travel under their English name. In Chinese a Chinese one stands before it, so that friends who
+/// read different languages still know whom they talk of.
+/// </summary>
 public static class CompanyNames
 {
     const string Key = "Name_";
@@ -13,5 +16,6 @@ public static class CompanyNames
     public static string Read(string name) => Has(name) ? UITexts.Say(Key + name) : name;
 
     /// <summary>All by which somebody may look for them.</summary>
-    public static string[] Of(string name) => LanguageStaticData.Instance.GetLanguageByCode(Key + name) is { } row ? [row.English, row.ChineseSimplified] : [name];
+    public static string[] Of(string name) => LanguageStaticData.Instance.GetLanguageByCode(Key + name) is not { } row ? [name]
+        : [row.English, row.ChineseSimplified, row.ChineseSimplified.Replace(row.English, "")];
 }

@@ -14,7 +14,7 @@ static class Neighbours
 
     const float GreetingSeconds = 2.9f;
 
-    /// <summary>Each has a Chinese one, too, in content/Texts/company.tsv.</summary>
+    /// <summary>Each has a Chinese one before it, in content/Texts/company.tsv.</summary>
     static readonly string[] names =
     [
         "Biscuit", "Marlow", "Pippin", "Juniper", "Otto", "Clementine", "Figaro", "Noodle", "Wren", "Bartholomew",

@@ -162,7 +162,7 @@ public sealed class CompanyTests : LobbyGame
         UITexts.IsChinese = false;
         Assert.Contains("Felix", given); // a name that a player gave is theirs, also if one of those who live here has it
         Assert.All(read, words => Assert.StartsWith("露娜", words));
-        Assert.Equal(30, all.Distinct().Count(name => !name.Any(char.IsAscii)));
+        Assert.Equal(30, all.Distinct().Count(name => name.Any(letter => !char.IsAscii(letter))));
         Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);
     }
 
