@@ -40,6 +40,22 @@ public sealed class NamePlateTests : PracticeGame
         }
     }
 
+    /// <summary>The arrow lay over a flowerpot, and its wearer thought that it wasn't worn.</summary>
+    [Fact]
+    public void Ones_own_mark_hangs_over_the_hat()
+    {
+        var mark = (UIPlayerHud)Me!.theUIPlayerHUD!;
+        List<float> heights = [];
+        foreach (int hat in (int[])[0, 1])
+        {
+            UIFightData.Players = [new() { Account = Me.GetActorUID(), SkinView = new() { Decoration1 = hat } }];
+            mark.SetInformation(Me);
+            Loop.Run(1);
+            heights.Add(UIScreen.ToPixels(mark.Get<RectTransform>()!.WorldCentre).Y);
+        }
+        Assert.True(heights[1] > heights[0] + 20, string.Join(' ', heights));
+    }
+
     /// <summary>On the kitchen's shelf it could jump to and fro beside whoever swayed.</summary>
     [Fact]
     public void On_high_ground_ones_own_mark_stays_on_one_side_of_the_face()

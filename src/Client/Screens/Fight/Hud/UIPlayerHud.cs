@@ -8,6 +8,7 @@ using Knockabout.Engine.Ui;
 using Knockabout.Match.Actor;
 using Knockabout.Match.Events;
 using Knockabout.Match.Rules;
+using Knockabout.Match.Setup;
 
 namespace Knockabout.Client.Screens;
 
@@ -17,7 +18,7 @@ namespace Knockabout.Client.Screens;
 /// </summary>
 public sealed class UIPlayerHud : UIHudBase, IPlayerHud
 {
-    const float HeadOverHips = 1.82f, SleeperOverHips = 1, SinksAtOnce = 0.15f;
+    const float HeadOverHips = 1.82f, HatsHeight = 0.4f, SleeperOverHips = 1, SinksAtOnce = 0.15f;
     const float TrailWaits = 1, NameHeight = 30, Outline = 4, BarHeight = 22, ArrowHeight = 60, HintHeight = 130, HintWidth = 440, FlagWidth = 34, StarWidth = 60, ClockHeight = 140, TopHeight = 118, CrownHeight = 26, StickerWidth = 150, StickerHeight = 166, StickerGap = 16, Aside = 16;
 
     /// <summary>What the buttons take up at the lower right, where they are in one column above the others, and the bar of energy below.</summary>
@@ -55,7 +56,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     float trailTime;
     bool carriesBounty, isHidden;
     double lastBlow = double.NegativeInfinity;
-    float overHips = HeadOverHips, side = 1;
+    float overHips = HeadOverHips, hat, side = 1;
 
     /// <summary>The arrow points from the side.</summary>
     bool isBeside;
@@ -104,6 +105,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
     {
         (human, decoy) = (whose, decoyHips);
         bool isFriend = IsFriend(whose);
+        hat = UIFightData.GetRoleBattleSkinView(whose.GetActorUID()) is { Decoration1: > 0 } ? HatsHeight : 0; // it is worn to be seen
         _userName.Text = IsOwn ? UITexts.Say("Tutorial_MyName") : whose.IsLocalPlayer ? "" : UIUtilities.NameOf(whose.GetPlayerName()); // the player's own decoy has none
         _flag.Owner.Active = hasFlag = UISinglePlayerData.PlayerFlagDic.TryGetValue(whose.GetActorUID(), out var flag);
         _flag.Sprite = flag ?? "";
@@ -233,7 +235,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         {
             Target = decoy ?? human._interactionSystem.hips.ActingBody.Owner;
             ShowBounty(human._humanActor.GetBountyValue() > 0);
-            overHips += ((human.ContainStatus(BaseStatus.bsUnconcious) ? SleeperOverHips : HeadOverHips) - overHips) * SinksAtOnce;
+            overHips += ((human.ContainStatus(BaseStatus.bsUnconcious) ? SleeperOverHips : HeadOverHips + hat) - overHips) * SinksAtOnce;
             ShowOneThing(isAsleep: IsOwn && human.ContainStatus(BaseStatus.bsUnconcious) && !human._interactionSystem.FallsOut); // nobody wakes in time for that
         }
         if (!_userName.Owner.Active || DelaySlider.Value <= _slider.Value || trail is { IsOver: false }) return;
