@@ -83,8 +83,8 @@ public sealed class WalkTests : FlowGame
             if (exits.Any(name.Contains) || !pressed.Add(name) || !Try(1)) continue;
             string[] farther = [.. way, name], news = [.. Open.Except(here)];
             if (news.Length == 0) continue;
-            // Gifts come only once.
-            if (!(Try(2) && Comes(news)) && Try(1) && Comes(news)) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} is closed unseen");
+            // Gifts come only once, and the lobby's own people may change the page meanwhile.
+            if (Try(2) && !Comes(news) && Try(1) && Comes(news)) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} is closed unseen");
             for (int i = 0; i < 3 && Open.Overlaps(news); i++)
             {
                 Leave();
@@ -136,6 +136,7 @@ public sealed class WalkTests : FlowGame
     bool Press(string name, int times)
     {
         if (!InTime(() => Seek(name) is not null) || Seek(name) is not { } control) return false;
+        while (UIGuard.IsNew(control)) Loop.Tick(); // gifts come up a moment after their page
         if (device != Has.Mouse)
         {
             Tap(Key.LeftShift, PadButton.LeftStick); // shows the ring
