@@ -412,7 +412,9 @@ public sealed class InvitationTests : FlowGame
     [InlineData("a room of their own", true)]
     [InlineData("rivals to agree to", false)]
     [InlineData("the choice of puppets", false)]
+    [InlineData("a match that loads", false)]
     [InlineData("a fight", false)]
+    [InlineData("a match elsewhere", false)]
     [InlineData("the results", true)]
     [InlineData("practice", true)]
     [InlineData("a lesson once more", true)]
@@ -420,9 +422,10 @@ public sealed class InvitationTests : FlowGame
     [InlineData("an open chest", true)]
     [InlineData("the choice of an arena", true)]
     [InlineData("a lost line", true)]
+    [InlineData("a window put away", true)]
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
     {
-        Server.Knobs.IsOnline = place is not ("a fight" or "the results");
+        Server.Knobs.IsOnline = place is not ("a match that loads" or "a fight" or "the results");
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         Stay(place);
@@ -441,6 +444,7 @@ public sealed class InvitationTests : FlowGame
             }
             Await(UINames.UIMatchInvite, "acceptButton");
             if (place == "a lost line") Server.Mute(Me);
+            if (place == "a window put away") SceneTree.Pause(false);
             Press("acceptButton");
             Play.Until(() => UIFightPrepareData.TeamInformation?.Members.Count == 2 && IsOpen(UINames.UIMatchTeam), 60, "the team");
         }
@@ -532,6 +536,7 @@ public sealed class InvitationTests : FlowGame
             case "an open chest":
                 ((UIShopChestDetail)UIViewManager.Instance.OpenUI(UINames.UIShopChestDetail)!).Open(UsualChest, [new("item", ItemStaticData.GameCoinID, 44)]);
                 break;
+            case "a window put away": SceneTree.Pause(true); break;
             case "a lost line": UIViewManager.Instance.OpenUI(UINames.UISocialization); break; // that asks again when the line is back
             default: Press("quickStartObject"); break;
         }
@@ -541,6 +546,14 @@ public sealed class InvitationTests : FlowGame
         {
             Press("_okButton");
             Play.Until(() => IsOpen(UINames.UISelectRole), what: place);
+        }
+        if (place is "a match that loads" or "a match elsewhere")
+        {
+            Await(UINames.UIMatchConfirm, "_okButton");
+            Press("_okButton");
+            TakePuppet();
+            if (place == "a match elsewhere") Play.Until(() => Stage == EGameType.Fight, what: place);
+            else Play.Until(() => IsOpen(UINames.UIFightLoading), what: place);
         }
         if (place == "a fight") AwaitFight(60);
         if (place == "the results")

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
+using Knockabout.Client.Tests.DevLobby;
+using Knockabout.Client.Tests.Screens;
 using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
@@ -8,7 +10,7 @@ using Knockabout.Engine.Tests.Ui;
 using Knockabout.Engine.Ui;
 using Knockabout.Protocol;
 
-namespace Knockabout.Client.Tests.Screens;
+namespace Knockabout.Client.Tests.Views;
 
 /// <summary>Somebody presses everything that there is in the lobby, with one device alone.</summary>
 public sealed class WalkTests : FlowGame
@@ -42,17 +44,47 @@ public sealed class WalkTests : FlowGame
         Assert.True(entered.Count > 40, $"Only {string.Join(' ', entered.Order())}");
     }
 
+    /// <summary>Two presses each time, as hasty people do, and they see every page.</summary>
+    [Theory]
+    [InlineData(Has.Mouse)]
+    [InlineData(Has.Keys)]
+    [InlineData(Has.Pad)]
+    public void A_match_and_its_results_need_one_device_and_hide_nothing_from_the_hasty(Has device)
+    {
+        this.device = device;
+        if (device != Has.Mouse) Tap(Key.LeftShift, PadButton.LeftStick);
+        Loop.Run(1);
+        foreach (var next in (string[])[UINames.UIMatchConfirm, UINames.UISelectRole, UINames.UIFight, UINames.UIRankChange, UINames.UIFightResultAward, UINames.UIFightRankResult, UINames.UIMain])
+        {
+            if (next != UINames.UIRankChange) GoOn();
+            else EndFight();
+            Play.Until(() => IsOpen(next), 60, next);
+            Loop.Run(1.5);
+            Assert.True(IsOpen(next), next);
+        }
+    }
+
+    /// <summary>By the button that the page is about.</summary>
+    void GoOn()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            if (device != Has.Mouse) Tap(Key.Enter, PadButton.South);
+            else if (UIReach.All(control => control.IsFirst).Select(PlaceOf).FirstOrDefault(place => place is not null) is { } place) Click(place);
+            Loop.Run(0.12);
+        }
+    }
+
     void Walk(string[] way)
     {
         var here = Open;
         foreach (var name in Reachable().Select(NameOf).Distinct().ToArray())
         {
-            if (exits.Any(name.Contains) || !pressed.Add(name)) continue;
-            var news = Try(name, times: 1);
-            if (news is not { Length: > 0 }) continue;
-            string[] farther = [.. way, name];
-            // Gifts come only once.
-            if (Try(name, times: 2) is { Length: 0 } && Try(name, times: 1) is { Length: > 0 }) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} is closed unseen");
+            if (exits.Any(name.Contains) || !pressed.Add(name) || !Try(1)) continue;
+            string[] farther = [.. way, name], news = [.. Open.Except(here)];
+            if (news.Length == 0) continue;
+            // Gifts come only once, and the lobby's own people may change the page meanwhile.
+            if (Try(2) && !Comes(news) && Try(1) && Comes(news)) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} is closed unseen");
             for (int i = 0; i < 3 && Open.Overlaps(news); i++)
             {
                 Leave();
@@ -60,10 +92,22 @@ public sealed class WalkTests : FlowGame
             }
             if (Open.Overlaps(news)) faults.Add($"{string.Join(" > ", farther)}: {string.Join(' ', news)} can't be left");
             if (entered.Add(string.Join(' ', news)) && farther.Length < Farthest && Return(farther)) Walk(farther);
-        }
 
-        // Null where it couldn't be pressed: the lobby's own people may have changed the page.
-        string[]? Try(string name, int times) => (Open.SetEquals(here) && Press(name, times)) || (Return(way) && Press(name, times)) ? [.. Open.Except(here)] : null;
+            bool Try(int times) => Open.SetEquals(here) && Seek(name) is not null && Press(name, times) || Return(way) && Press(name, times);
+        }
+    }
+
+    static bool Comes(string[] views) => InTime(() => Open.Overlaps(views));
+
+    /// <summary>The game's seconds pass faster than the lobby answers.</summary>
+    static bool InTime(Func<bool> condition)
+    {
+        for (int i = 0; i < 100 && !condition(); i++)
+        {
+            Thread.Sleep(1);
+            Loop.Tick();
+        }
+        return condition();
     }
 
     /// <summary>From the lobby, once more by the same buttons.</summary>
@@ -87,9 +131,12 @@ public sealed class WalkTests : FlowGame
         return $"{control.Owner.GetInParents<UIView>()?.GetType().Name}.{(calls.Trim() == "" ? $"{control.Owner.Parent?.Name}/{control.Owner.Name}" : calls.Trim())}";
     }
 
+    UIControl? Seek(string name) => Reachable().Find(control => NameOf(control) == name);
+
     bool Press(string name, int times)
     {
-        if (Reachable().Find(control => NameOf(control) == name) is not { } control) return false;
+        if (!InTime(() => Seek(name) is not null) || Seek(name) is not { } control) return false;
+        while (UIGuard.IsNew(control)) Loop.Tick(); // gifts come up a moment after their page
         if (device != Has.Mouse)
         {
             Tap(Key.LeftShift, PadButton.LeftStick); // shows the ring
