@@ -98,11 +98,12 @@ public sealed class InvitationTests : FlowGame
 
     /// <summary>Instead of new glasses they got a match, twice, and instead of a trophy's gift a seat in a room.</summary>
     [Theory]
-    [InlineData("a dialog", 2)]
-    [InlineData("a page", 2)]
-    [InlineData("letters", 2)] // below them the lobby stays open
-    [InlineData("nothing", 1)]
-    public void Whoever_reads_something_sees_the_yes_before_they_press_it(string what, int presses)
+    [InlineData("a dialog", 1.4, 2)]
+    [InlineData("a page", 1.4, 2)]
+    [InlineData("a page", 3, 1)] // they have looked up by then
+    [InlineData("letters", 1.4, 2)] // below them the lobby stays open
+    [InlineData("nothing", 1.4, 1)]
+    public void Whoever_reads_something_sees_the_yes_before_they_press_it(string what, double pause, int presses)
     {
         using var host = LogIn();
         host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
@@ -112,8 +113,8 @@ public sealed class InvitationTests : FlowGame
         Hand.Tap(Key.Right); // with keys at hand
         Play.For(5); // nobody is pressing anything
         host.Send(new InvitePlayerRequest { Account = Me });
-        Await(UINames.UIMatchInvite, "acceptButton");
-        Play.For(2);
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        Play.For(pause);
         for (int i = 1; i <= presses; i++)
         {
             Assert.True(IsOpen(UINames.UIMatchInvite));
@@ -173,7 +174,7 @@ public sealed class InvitationTests : FlowGame
         }
         host.Send(new InvitePlayerRequest { Account = Me });
         Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
-        Play.For(2);
+        Play.For(1.4);
         Hand.Tap(Key.Enter);
         Play.For(1);
         Assert.True(IsOpen(UINames.UIMatchInvite));

@@ -545,6 +545,8 @@ public sealed class OneDeviceTests : FlowGame
         Show(UINames.UIEntertainment, null);
         Tap(PadButton.RightShoulder);
         Assert.Equal("_battleButton", UIFocus.Current?.Owner.Name);
+        Tap(PadButton.Left); // the gifts of the week stand between
+        Assert.True(UIFocus.Current is UIEntertainmentItemButton { isOn: true });
     }
 
     /// <summary>The way to the tabs used to lead over every message, and from a friend to the cross.</summary>

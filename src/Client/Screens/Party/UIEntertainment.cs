@@ -61,6 +61,9 @@ public sealed partial class UIEntertainment : UIView
         Hook(ref UIEvents.OnItemCountChanged, OnItemCountChanged, isOn);
     }
 
+    /// <summary>Left of the big button lies the game that is chosen, and not first the week's gifts.</summary>
+    protected override void OnCreate() => _battleButton.Owner.Add<WayToChosen>(game => (game.way, game.chosen) = ((-1, 0), () => _buttonList.Find(button => button.isOn)));
+
     void ShowAll()
     {
         ShowWeek();

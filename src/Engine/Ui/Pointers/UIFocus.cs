@@ -15,6 +15,9 @@ public static partial class UIFocus
     /// <summary>Whoever thinks about the next word of a line still doesn't see that its field is gone.</summary>
     const float EndOfWriting = 3;
 
+    /// <summary>In which whoever presses something sees what has come up over it.</summary>
+    const float SecondsToLook = 2;
+
     /// <summary>Seconds without a press after which whoever uses keys waits for something.</summary>
     const float EndOfBusiness = 4;
 
@@ -35,6 +38,8 @@ public static partial class UIFocus
 
     /// <summary>The focus was put there while it was hidden, and nobody can know.</summary>
     static bool isUnseen;
+
+    static double hiddenAt;
 
     /// <summary>The focus is where it was before something else came up, and whoever uses keys counts on it.</summary>
     static bool isBack;
@@ -94,11 +99,11 @@ public static partial class UIFocus
     }
 
     /// <summary>Be it the screen's main button: whoever has used the mouse until now sees it before they press it.</summary>
-    /// <param name="isSudden">Nobody waited for it: also who uses keys sees it only by their next press.</param>
+    /// <param name="isSudden">Nobody waited for it: also who uses keys sees it only by their next press, or once they have had time to look.</param>
     public static void BeginAt(UIControl? control, bool isSudden = false)
     {
         Select(control);
-        isUnseen = isSudden || !IsShown;
+        (isUnseen, hiddenAt) = (isSudden || !IsShown, Clock.RealTime);
         control?.Refresh();
     }
 
@@ -173,6 +178,7 @@ public static partial class UIFocus
             left.Clear();
             return;
         }
+        if (IsShown && isUnseen && Clock.RealTime - hiddenAt > SecondsToLook) Show(true);
         // Who uses keys goes on with them on the next screen.
         if (Current is null && IsShown) Begin();
         if (Current is { } current) UIPointers.Tell<IWhileSelected>(current.Owner, h => h.WhileSelected());

@@ -68,14 +68,17 @@ public sealed partial class UISelectRole
     IEnumerator TellBoth()
     {
         yield return null; // a finger may come up with its own words, which lie over these
-        yield return Wait.Until(() => UIViewManager.Instance.GetUIView(UINames.UINewbieGuide) is not UINewbieGuide { IsTelling: true });
         foreach (var line in new[] { skill, smallSkill })
         {
+            yield return Wait.Until(() => !IsGuided);
             line.Tell(true);
-            yield return Wait.RealSeconds(SecondsToTell);
+            double end = Clock.RealTime + SecondsToTell;
+            yield return Wait.Until(() => Clock.RealTime >= end || IsGuided);
             line.Tell(false);
         }
     }
+
+    static bool IsGuided => UIViewManager.Instance.GetUIView(UINames.UINewbieGuide) is UINewbieGuide { IsTelling: true };
 
     void TellNoMore()
     {
