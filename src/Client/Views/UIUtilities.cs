@@ -31,6 +31,9 @@ public static class UIUtilities
     /// <summary>A player's name as the reader knows it, safe to stand in a text with tags.</summary>
     public static string NameOf(string name) => ChatText.Plain(CompanyNames.Read(name));
 
+    /// <summary>Some places are kept as keys of the texts, so that each friend reads them in their own language; the others are called what they are.</summary>
+    public static string PlaceOf(string name) => ChatText.Plain(LanguageStaticData.GetInformationByCode(name));
+
     /// <summary>The same, unless the player calls them something else.</summary>
     public static string NameOf(string account, string name) => ChatText.Plain(UIPlayerData.FriendData.NameOf(account, name));
 

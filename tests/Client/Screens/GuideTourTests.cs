@@ -42,15 +42,8 @@ public sealed class GuideTourTests : FlowGame
 
         AwaitFinger();
         Assert.True(PointsAt("roleSkinButtonObject"), "it flies in from a corner");
-        // The bubble lies over the door beside it, until somebody with a gamepad is there.
-        Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
-        Loop.Tick();
-        foreach (var (door, alpha) in new[] { ("noticeButtonObject", 0f), ("quickStartObject", 1) })
-        {
-            UIFocus.Select(Find(door));
-            Loop.Run(0.1);
-            Assert.Equal(alpha, SceneTree.FindObject("tipArea")!.Get<CanvasGroup>()!.Alpha);
-        }
+        // The words lie beside the doors, and not over the next one.
+        Assert.True(SceneTree.FindObject("tipArea")!.Get<RectTransform>()!.WorldCorners()[0].X > Find("noticeButtonObject")!.Get<RectTransform>()!.WorldCorners()[2].X);
         Press("roleSkinButtonObject");
         Play.Until(() => IsOpen(UINames.UIRoleMain), what: "the wardrobe");
         AwaitFinger();

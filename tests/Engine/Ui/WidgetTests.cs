@@ -234,9 +234,13 @@ public sealed class WidgetTests : ScreenTest
         Press();
         Assert.Equal(2, sent.Count);
 
-        field.GoOnForKeys(); // the words were refused, and are to be mended
+        field.Text = "Biscuit";
+        field.MendForKeys(); // refused, because somebody else is called so
+        Loop.Run(1);
         Press();
         Assert.Equal((2, true), (sent.Count, field.IsEditing));
+        Hand.Type("Rosie");
+        Assert.Equal("Rosie", field.Text);
 
         static void Press()
         {

@@ -36,7 +36,7 @@ public sealed class UIMessageBoxRenameBadgePage : UIMessageBox
         else if (Fault(name) is { } fault)
         {
             UIMessageBoxToast.Show(fault);
-            nicknameText.GoOnForKeys();
+            nicknameText.MendForKeys();
         }
         else Lobby.Ask<RenameBadgePageNameResponse>(this, new RenameBadgePageNameRequest { PageIndex = page.index, Name = name }, _ => CloseSelf(), learnRefusal: _ => nicknameText.MendForKeys());
     }

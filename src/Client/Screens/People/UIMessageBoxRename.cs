@@ -98,7 +98,7 @@ public sealed class UIMessageBoxRename : UIMessageBox
         if (Mistake(name) is { } mistake)
         {
             UIMessageBoxToast.Show(mistake);
-            nicknameText.GoOnForKeys();
+            nicknameText.MendForKeys();
         }
         else if (name == oldName || !IsFirst && UIPlayerData.BagData.GetItemCount(ItemStaticData.RenameCardID) < 1) Log.Info($"{name} is no new name, or there is no name tag for it");
         else

@@ -10,8 +10,8 @@ public sealed class UIMessageBoxToast : UIPassingMessage
 {
     const float FadeIn = 0.2f, FadeOut = 0.3f;
 
-    /// <summary>From the upper edge: below what stands there on most screens, or above a question.</summary>
-    const float UsualPlace = -160, AboveDialogs = -32;
+    /// <summary>From the upper edge: below what stands there on most screens, above a question, or below the results, which reach up to it.</summary>
+    const float UsualPlace = -160, AboveDialogs = -32, BelowResults = -1010;
 
     public CanvasGroup thisAnim = null!;
 
@@ -28,7 +28,10 @@ public sealed class UIMessageBoxToast : UIPassingMessage
     }
 
     /// <summary>It lay over the tabs of a dialog, or the face of who asks. What stands above them is out of use meanwhile.</summary>
-    protected override void OnUpdate() => thisAnim.Get<RectTransform>()!.AnchoredPosition = new(0, UIViewManager.Instance.HasShade ? AboveDialogs : UsualPlace);
+    protected override void OnUpdate() => thisAnim.Get<RectTransform>()!.AnchoredPosition = new(0, Place);
+
+    static float Place => UIViewManager.Instance.HasShade ? AboveDialogs
+        : UIViewManager.Instance.IsViewOpen(UINames.UIFightRankResult) || UIViewManager.Instance.IsViewOpen(UINames.UIFightResult) ? BelowResults : UsualPlace;
 
     /// <summary>In real time, so that it goes even while the game stands still.</summary>
     protected override IEnumerator Pass()

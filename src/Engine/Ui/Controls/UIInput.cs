@@ -91,6 +91,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         IEnumerator Mend()
         {
             yield return null;
+            isTouched = false; // however it was sent, nothing is left to send
             if (UIFocus.CanReach(this)) GoOnForKeys();
         }
     }
@@ -106,7 +107,9 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
             Finish();
             return;
         }
+        bool isAnew = !isEditing && Devices.InUse == DeviceKind.Pad;
         Begin();
+        if (isAnew) MarkAll(); // who takes up a keyboard for it writes the whole anew
         NoteUse();
     }
 

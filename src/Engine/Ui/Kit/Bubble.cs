@@ -21,6 +21,7 @@ static class Bubble
 
     static SKPath Tail(SKRect box, string tail)
     {
+        if (tail == "none") return new();
         if (tail is "left" or "right")
         {
             var (edge, way) = tail == "left" ? (box.Left, -1) : (box.Right, 1);

@@ -159,7 +159,7 @@ static class Labels
 
     public static SKSize BubbleSize(UIGraphic it, SKSize room) => Lay(it, room.Width - 48).Size + new SKSize(48, 48);
 
-    /// <summary>With a text, or as a box for other elements. tail says at which side it points to who speaks: "bottom left", "top", "right" …</summary>
+    /// <summary>With a text, or as a box for other elements. tail says at which side it points to who speaks: "bottom left", "top", "right" … or "none".</summary>
     public static void Bubble(UIGraphic it, SKCanvas canvas)
     {
         var body = it.Box with { Bottom = it.Box.Bottom - 20 };

@@ -18,7 +18,10 @@ public sealed class UINewbieGuide : UIView
     /// <summary>Where the finger tip may be at most, in parts of a control's height.</summary>
     const float Highest = 0.45f;
 
-    const double SecondsToRead = 7;
+    const double SecondsToRead = 7, SecondsToLookAgain = 1;
+
+    /// <summary>What is wider is an area and no button.</summary>
+    const float Widest = 500;
 
     /// <summary>How large the finger stays when the words have been read.</summary>
     const float Reminder = 0.5f;
@@ -35,7 +38,10 @@ public sealed class UINewbieGuide : UIView
     readonly HashSet<Step.Hint> used = [];
     UIButton? watched;
     Step.Hint? shown;
-    double shownAt;
+    double shownAt, coveredAt = double.MinValue;
+
+    /// <summary>Buttons that words could lie on.</summary>
+    List<RectTransform> covered = [];
 
     /// <summary>A match is being looked for, which has buttons of its own.</summary>
     static bool IsBusy => FlowScreens.Phase > FlowPhase.Team;
@@ -143,6 +149,19 @@ public sealed class UINewbieGuide : UIView
         tipArea.Pivot = new(isAtLeft ? 0 : 1, 0.5f);
         tipArea.AnchoredPosition = new(isAtLeft ? Math.Max(high.X, Finger) + Gap : low.X - Gap, Math.Clamp((low.Y + high.Y) / 2, room - tip.Y, UIScreen.Size.Y - room - tip.Y));
         tipArea.Get<UIGraphic>()!["tail"] = isAtLeft ? "left" : "right";
+        if (isAtLeft && shown is { IsLit: false }) PassButtons(tip.X);
+    }
+
+    /// <summary>The finger says what is meant, and its words needn't lie over what stands beside it.</summary>
+    void PassButtons(float tip)
+    {
+        if (Clock.RealTime - coveredAt > SecondsToLookAgain)
+            (covered, coveredAt) = ([.. Views.GetUIView(shown!.Screen)!.Owner.GetAllInChildren<UIButton>().Select(button => button.Get<RectTransform>()!).Where(rect => rect.Size.X < Widest)], Clock.RealTime);
+        while (covered.Find(rect => rect.Owner.IsActive && IsOver(rect)) is { } rect && rect.WorldCorners()[2].X + UIScreen.Size.X / 2 + Gap - tip is var beyond && beyond > tipArea.AnchoredPosition.X)
+        {
+            tipArea.AnchoredPosition = tipArea.AnchoredPosition with { X = beyond };
+            tipArea.Get<UIGraphic>()!["tail"] = "none";
+        }
     }
 
     static void Put(RectTransform rect, Vector2 low, Vector2 high)

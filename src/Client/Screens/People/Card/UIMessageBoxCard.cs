@@ -91,7 +91,7 @@ public sealed partial class UIMessageBoxCard : UIMessageBox
         nameText.Text = card.Remarks != "" ? ChatText.Plain(card.Remarks) : UIUtilities.NameOf(card.Name);
         signText.Text = PersonLook.Sign(card.Signature);
         PersonLook.ShowRank(PersonLook.RankOf(card), rankIcon, rankText);
-        locationText.Text = card is { IsShowLocation: true, Location: not "" } ? ChatText.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
+        locationText.Text = card is { IsShowLocation: true, Location: not "" } ? UIUtilities.PlaceOf(card.Location) : UITexts.Say("UI_UnknownArea");
         ShowHearts();
         ShowGreeting();
         ShowButtons();

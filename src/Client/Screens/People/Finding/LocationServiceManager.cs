@@ -3,7 +3,6 @@ using Knockabout.Client.Link;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
-using Knockabout.Data.Texts;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -89,13 +88,7 @@ public sealed class LocationServiceManager : ComponentSingleton<LocationServiceM
         callback(Whereabouts.IsKnown, UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng);
     }
 
-    void OnPlaces(GetNearLocationsResponse answer)
-    {
-        Finish(true, [.. answer.LocationList.Select(place => new Pois(Say(place.Name), Say(place.Address), Say(place.CityName)))]);
-
-        // Some names are in the texts; the others are what they are.
-        static string Say(string name) => LanguageStaticData.GetInformationByCode(name);
-    }
+    void OnPlaces(GetNearLocationsResponse answer) => Finish(true, [.. answer.LocationList.Select(place => new Pois(place.Name, place.Address, place.CityName))]);
 
     void Finish(bool isFound, IReadOnlyList<Pois> places)
     {

@@ -1,4 +1,4 @@
-using Knockabout.Data.Texts;
+using Knockabout.Client.Views;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 
@@ -17,7 +17,7 @@ public sealed class UIMessageBoxLocationItem : Component
 
     public void Open(UIMessageBoxLocation.LocationItem item, Action<string> mOnSelectThis)
     {
-        (locationName.Text, locationAddress.Text) = (ChatText.Plain(item.Name), ChatText.Plain(item.Address));
+        (locationName.Text, locationAddress.Text) = (UIUtilities.PlaceOf(item.Name), UIUtilities.PlaceOf(item.Address));
         locationAddress.Owner.Active = item.Address != "";
         selectedGo.Active = selectedTextGo.Active = item.isSelect;
         (outputString, onSelectThis) = (item.Output, mOnSelectThis);

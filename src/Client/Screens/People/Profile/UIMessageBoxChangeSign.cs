@@ -41,7 +41,7 @@ public sealed class UIMessageBoxChangeSign : UIMessageBox
         if (SensitiveWordsStaticData.CheckSensitiveWords(sign))
         {
             UIMessageBoxToast.Show("Code_ContainSensitiveWords");
-            nicknameText.GoOnForKeys();
+            nicknameText.MendForKeys();
         }
         else if (sign == oldSign) CloseSelf();
         else changeSignCallback?.Invoke(sign);

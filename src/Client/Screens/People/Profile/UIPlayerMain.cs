@@ -152,7 +152,7 @@ public sealed partial class UIPlayerMain : UISubView
     }
 
     void ShowPlace() =>
-        locationText.Text = cachedSocialUserInfo is { IsShowLocation: true, Location: not "" } card ? ChatText.Plain(card.Location) : UITexts.Say("UI_UnknownArea");
+        locationText.Text = cachedSocialUserInfo is { IsShowLocation: true, Location: not "" } card ? UIUtilities.PlaceOf(card.Location) : UITexts.Say("UI_UnknownArea");
 
     void ShowSign() => signText.Text = PersonLook.Sign(cachedSocialUserInfo!.Signature);
 
