@@ -12,7 +12,7 @@ public sealed class GroundMark : Visual
 {
     const uint Gold = 0xFFC400, White = 0xFFFFFF;
     const float Density = 0.95f;
-    const float AboveGround = 0.06f, Rim = 0.16f, Heart = 0.45f, AroundPlayer = 0.6f, ShortestArrow = 1.6f, ArrowWidth = 0.32f, Throb = 0.08f;
+    const float AboveGround = 0.06f, Rim = 0.16f, Heart = 0.45f, AroundPlayer = 0.6f, ShortestArrow = 1, ArrowWidth = 0.32f, Throb = 0.08f;
 
     public float radius = 1;
 

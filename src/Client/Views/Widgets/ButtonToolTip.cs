@@ -10,8 +10,8 @@ namespace Knockabout.Client.Views;
 [ComesWith("item")]
 public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
 {
-    /// <summary>How long the tip stays after a click.</summary>
-    internal const float GlanceSeconds = 4;
+    /// <summary>How long the tip stays after a click. For keys it stays until they go on: B would else leave the page for who wants it gone just then.</summary>
+    internal const float GlanceSeconds = 4, LongGlance = 60;
 
     /// <summary>Who presses longer has read the tip meanwhile.</summary>
     internal const float LongestClick = 0.5f;
@@ -20,7 +20,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
 
     int quality;
     string icon = "", tipName = "", tipType = "", ownCount = "", description = "", getWay = "";
-    bool isPiece, isHeld, wasTold;
+    bool isPiece, isHeld, isByKey, wasTold;
     double pressedAt = double.MinValue;
     Vector2 place;
 
@@ -46,7 +46,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
     {
         base.OnPointerDown(pointer);
         wasTold = UIMessageTip.IsAbout(this); // the second press ends it
-        (isHeld, pressedAt, place) = (true, Clock.RealTime, (pointer.IsKey ? BesideIt() : pointer.Position) / Devices.ScreenSize);
+        (isHeld, isByKey, pressedAt, place) = (true, pointer.IsKey, Clock.RealTime, (pointer.IsKey ? BesideIt() : pointer.Position) / Devices.ScreenSize);
     }
 
     /// <summary>No finger covers the thing, so the tip needn't either.</summary>
@@ -85,7 +85,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
         return true;
     }
 
-    public void TellBriefly() => Tell().GoAfter(GlanceSeconds, this);
+    public void TellBriefly() => Tell().GoAfter(isByKey ? LongGlance : GlanceSeconds, this);
 
     protected override void OnUpdate()
     {
