@@ -87,12 +87,6 @@ public sealed partial class UIInput
         return true;
     }
 
-    void MarkAll()
-    {
-        (mark, isTouched) = (0, false);
-        Refresh();
-    }
-
     void Finish()
     {
         isDraft = isTouched = false;

@@ -91,8 +91,9 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         IEnumerator Mend()
         {
             yield return null;
-            isTouched = false; // however it was sent, nothing is left to send
-            if (UIFocus.CanReach(this)) GoOnForKeys();
+            if (!UIFocus.CanReach(this)) yield break;
+            if (Devices.InUse == DeviceKind.Pad) ActivateForKeys(); // who takes up a keyboard for it writes the whole anew
+            else GoOnForKeys();
         }
     }
 
@@ -107,9 +108,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
             Finish();
             return;
         }
-        bool isAnew = !isEditing && Devices.InUse == DeviceKind.Pad;
         Begin();
-        if (isAnew) MarkAll(); // who takes up a keyboard for it writes the whole anew
         NoteUse();
     }
 
