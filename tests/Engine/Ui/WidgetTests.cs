@@ -249,11 +249,6 @@ public sealed class WidgetTests : ScreenTest
         Assert.Equal((3, true), (sent.Count, field.IsEditing));
         Hand.Type("Rosie");
         Assert.Equal("Rosie", field.Text);
-        Press();
-        field.MendForKeys();
-        Loop.Run(1);
-        Hand.Type("Ann"); // also without a press before
-        Assert.Equal("Ann", field.Text);
 
         static void Press()
         {

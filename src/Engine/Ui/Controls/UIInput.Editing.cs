@@ -87,6 +87,12 @@ public sealed partial class UIInput
         return true;
     }
 
+    void MarkAll()
+    {
+        (mark, isTouched) = (0, false);
+        Refresh();
+    }
+
     void Finish()
     {
         isDraft = isTouched = false;
