@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Link;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
@@ -110,15 +111,7 @@ public sealed class GuideTourTests : FlowGame
     [Fact]
     public void The_finger_goes_with_a_chest_that_scrolls_away()
     {
-        const int smallChest = 10014;
-        UINewbieGuideData.TutorialStep = "[10001,10009]";
-        UIPlayerData.BagData.Init([.. Enumerable.Range(1, 7).Select(id => new ItemView { Id = id, TemplateId = id == 1 ? ItemStaticData.FirstParcelID : smallChest, Count = 1 })]);
-        SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
-        Play.Until(() => IsOpen(UINames.UIShop), what: "the shop");
-        SceneTree.FindAny<UIShop>()!.OpenShopView(UIShop.ViewNames.Treasure, null, true);
-        Loop.Run(0.5);
-        UIPlayerData.ChestData.Init(new() { Chests = { Enumerable.Range(1, 7).Select(id => new ChestItemView { Id = id }) } });
-        Play.Until(() => PointsAt("guideChest"), seconds: 10, "the finger");
+        ShowChests();
         var list = SceneTree.FindObject("guideChest")!.GetInParents<UIScroll>()!;
         foreach (bool isAway in new[] { true, false })
         {
@@ -126,6 +119,23 @@ public sealed class GuideTourTests : FlowGame
             Loop.Run(0.1);
             Assert.Equal(!isAway, PointsAt("guideChest"));
             Assert.Equal(!isAway, SceneTree.FindAny<UINewbieGuide>()!.fingerAndTip.Owner.Active);
+        }
+    }
+
+    /// <summary>The words lay over the chest below, and whoever had a gamepad didn't see that they were there.</summary>
+    [Fact]
+    public void Words_of_the_finger_hide_no_ring_of_a_gamepad()
+    {
+        ShowChests();
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
+        Loop.Tick();
+        var first = Find("guideChest")!;
+        var below = UIReach.Next(first, -Vector2.UnitY);
+        foreach (var (chest, alpha) in new[] { (below, 0f), (first, 1) })
+        {
+            UIFocus.Select(chest);
+            Loop.Run(0.1);
+            Assert.Equal(alpha, SceneTree.FindObject("tipArea")!.Get<CanvasGroup>()!.Alpha);
         }
     }
 
@@ -156,6 +166,20 @@ public sealed class GuideTourTests : FlowGame
         Tap(PadButton.East);
         AwaitFinger();
         Assert.Equal(SceneTree.FindAny<UIMain>()!._seasonText.Owner.GetInParents<UIButton>(), UIFocus.Current);
+    }
+
+    /// <summary>A shelf of several rows, with the finger at its first chest.</summary>
+    static void ShowChests()
+    {
+        const int smallChest = 10014;
+        UINewbieGuideData.TutorialStep = "[10001,10009]";
+        UIPlayerData.BagData.Init([.. Enumerable.Range(1, 7).Select(id => new ItemView { Id = id, TemplateId = id == 1 ? ItemStaticData.FirstParcelID : smallChest, Count = 1 })]);
+        SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
+        Play.Until(() => IsOpen(UINames.UIShop), what: "the shop");
+        SceneTree.FindAny<UIShop>()!.OpenShopView(UIShop.ViewNames.Treasure, null, true);
+        Loop.Run(0.5);
+        UIPlayerData.ChestData.Init(new() { Chests = { Enumerable.Range(1, 7).Select(id => new ChestItemView { Id = id }) } });
+        Play.Until(() => PointsAt("guideChest"), seconds: 10, "the finger");
     }
 
     static void Tap(PadButton button)

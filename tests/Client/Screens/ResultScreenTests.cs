@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.Views;
@@ -66,6 +67,19 @@ public sealed class ResultScreenTests : ScreenTest
         UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
         Loop.Run(1.5);
         Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
+    }
+
+    /// <summary>It lay over the rows, and then over the way back.</summary>
+    [Fact]
+    public void A_note_hides_neither_the_rows_nor_the_buttons()
+    {
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { ["Ann"] = new() { Account = "Ann", RoleName = "Ann", PupetId = 10001 } } } });
+        UIViewManager.Instance.OpenUI(UINames.UIFightRankResult);
+        var note = UIMessageBoxToast.Show("Lab_LobbyCloses")!.thisAnim;
+        Loop.Run(0.5);
+        Assert.True(Corner(note.Owner, 2).Y < Corner(Find("_team"), 0).Y && Corner(note.Owner, 2).X < Corner(Find("_returnButton"), 0).X);
+
+        static Vector3 Corner(SceneObject of, int which) => of.Get<RectTransform>()!.WorldCorners()[which];
     }
 
     /// <summary>Over his head stood another name than in the results.</summary>

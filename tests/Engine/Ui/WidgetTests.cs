@@ -234,11 +234,19 @@ public sealed class WidgetTests : ScreenTest
         Press();
         Assert.Equal(2, sent.Count);
 
+        field.Text = "One mor";
+        field.GoOnForKeys(); // a line that has waited while they were elsewhere
+        Press();
+        Hand.Type("e");
+        Assert.Equal("One more", field.Text);
+        Press();
+        Assert.Equal(3, sent.Count);
+
         field.Text = "Biscuit";
         field.MendForKeys(); // refused, because somebody else is called so
         Loop.Run(1);
         Press();
-        Assert.Equal((2, true), (sent.Count, field.IsEditing));
+        Assert.Equal((3, true), (sent.Count, field.IsEditing));
         Hand.Type("Rosie");
         Assert.Equal("Rosie", field.Text);
 

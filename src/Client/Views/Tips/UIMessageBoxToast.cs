@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Ui;
 using Knockabout.Match.Presentation;
@@ -10,8 +11,8 @@ public sealed class UIMessageBoxToast : UIPassingMessage
 {
     const float FadeIn = 0.2f, FadeOut = 0.3f;
 
-    /// <summary>From the upper edge: below what stands there on most screens, above a question, or below the results, which reach up to it.</summary>
-    const float UsualPlace = -160, AboveDialogs = -32, BelowResults = -1010;
+    /// <summary>From the middle of the upper edge: below what stands there on most screens, above a question, or beside the buttons of the results, which reach up to it.</summary>
+    static readonly Vector2 usualPlace = new(0, -160), aboveDialogs = new(0, -32), besideButtons = new(-480, -1010);
 
     public CanvasGroup thisAnim = null!;
 
@@ -28,10 +29,10 @@ public sealed class UIMessageBoxToast : UIPassingMessage
     }
 
     /// <summary>It lay over the tabs of a dialog, or the face of who asks. What stands above them is out of use meanwhile.</summary>
-    protected override void OnUpdate() => thisAnim.Get<RectTransform>()!.AnchoredPosition = new(0, Place);
+    protected override void OnUpdate() => thisAnim.Get<RectTransform>()!.AnchoredPosition = Place;
 
-    static float Place => UIViewManager.Instance.HasShade ? AboveDialogs
-        : UIViewManager.Instance.IsViewOpen(UINames.UIFightRankResult) || UIViewManager.Instance.IsViewOpen(UINames.UIFightResult) ? BelowResults : UsualPlace;
+    static Vector2 Place => UIViewManager.Instance.HasShade ? aboveDialogs
+        : UIViewManager.Instance.IsViewOpen(UINames.UIFightRankResult) || UIViewManager.Instance.IsViewOpen(UINames.UIFightResult) ? besideButtons : usualPlace;
 
     /// <summary>In real time, so that it goes even while the game stands still.</summary>
     protected override IEnumerator Pass()

@@ -20,7 +20,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     Action<string>? changed, ended;
     Action? entered;
     string textAtStart = "";
-    bool isEditing, isDraft;
+    bool isEditing, isDraft, isRefused;
 
     /// <summary>Raised with every change that the player makes, or that code makes through <see cref="Text"/>.</summary>
     public event Action<string> Changed { add => changed += value; remove => changed -= value; }
@@ -91,8 +91,9 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
         IEnumerator Mend()
         {
             yield return null;
-            isTouched = false; // however it was sent, nothing is left to send
-            if (UIFocus.CanReach(this)) GoOnForKeys();
+            if (!UIFocus.CanReach(this)) yield break;
+            GoOnForKeys();
+            if (!isEditing) (isRefused, isTouched) = (true, false); // however it was sent, a gamepad has nothing left to send
         }
     }
 
@@ -107,7 +108,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
             Finish();
             return;
         }
-        bool isAnew = !isEditing && Devices.InUse == DeviceKind.Pad;
+        bool isAnew = isRefused && !isEditing;
         Begin();
         if (isAnew) MarkAll(); // who takes up a keyboard for it writes the whole anew
         NoteUse();
@@ -155,7 +156,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
 
     void ActivateForKeys(bool isOwnLine)
     {
-        isDraft = isOwnLine;
+        (isDraft, isRefused) = (isOwnLine, false);
         if (Devices.InUse != DeviceKind.Pad) Activate();
         else UIFocus.AwaitLetters(this);
     }

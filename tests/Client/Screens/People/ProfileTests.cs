@@ -4,6 +4,7 @@ using Knockabout.Client.Stores;
 using Knockabout.Client.Tests.DevLobby;
 using Knockabout.Client.Views;
 using Knockabout.Data.Helpers;
+using Knockabout.Data.Texts;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
@@ -213,6 +214,21 @@ public sealed class ProfileTests : FlowGame
         string[] streets = ["Street_Lane", "Street_Square", "Street_Park", "Street_Bridge", "Street_Station", "Street_Market"];
         Assert.Equal([UITexts.Say("UI_HideLocation"), "Home", .. streets.Select(UITexts.Say)], rows.Select(row => row.locationName.Text));
         Assert.All(rows, row => Assert.False(row.locationAddress.Owner.Active));
+    }
+
+    /// <summary>They read it in the language of whoever lives there; and who had chosen one long ago was offered it once more.</summary>
+    [Fact]
+    public void Each_friend_reads_a_street_in_their_own_language()
+    {
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (-45, -120);
+        string kept = "";
+        var dialog = UIMessageBoxLocation.Show(new() { Location = "Button Lane" }, place => kept = place)!;
+        UIMessageBoxLocationItem[] rows = [];
+        Play.Until(() => (rows = [.. dialog.Owner.GetAllInChildren<UIMessageBoxLocationItem>()]).Length > 2, what: "the places");
+        Assert.Single(rows, row => row.locationName.Text == "Button Lane");
+        rows[^1].Owner.GetInChildren<UIButton>()!.Click();
+        PlayerPrefsManager.SettingLanguage = (int)SystemLanguage.ChineseSimplified;
+        Assert.Equal("毛毡集市", UIUtilities.PlaceOf(kept));
     }
 
     /// <summary>It stayed empty, or said that nobody had ever won.</summary>

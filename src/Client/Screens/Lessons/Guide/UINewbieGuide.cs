@@ -18,7 +18,7 @@ public sealed class UINewbieGuide : UIView
     /// <summary>Where the finger tip may be at most, in parts of a control's height.</summary>
     const float Highest = 0.45f;
 
-    const double SecondsToRead = 7, SecondsToLookAgain = 1;
+    const double SecondsToRead = 7;
 
     /// <summary>What is wider is an area and no button.</summary>
     const float Widest = 500;
@@ -38,10 +38,7 @@ public sealed class UINewbieGuide : UIView
     readonly HashSet<Step.Hint> used = [];
     UIButton? watched;
     Step.Hint? shown;
-    double shownAt, coveredAt = double.MinValue;
-
-    /// <summary>Buttons that words could lie on.</summary>
-    List<RectTransform> covered = [];
+    double shownAt;
 
     /// <summary>A match is being looked for, which has buttons of its own.</summary>
     static bool IsBusy => FlowScreens.Phase > FlowPhase.Team;
@@ -155,9 +152,8 @@ public sealed class UINewbieGuide : UIView
     /// <summary>The finger says what is meant, and its words needn't lie over what stands beside it.</summary>
     void PassButtons(float tip)
     {
-        if (Clock.RealTime - coveredAt > SecondsToLookAgain)
-            (covered, coveredAt) = ([.. Views.GetUIView(shown!.Screen)!.Owner.GetAllInChildren<UIButton>().Select(button => button.Get<RectTransform>()!).Where(rect => rect.Size.X < Widest)], Clock.RealTime);
-        while (covered.Find(rect => rect.Owner.IsActive && IsOver(rect)) is { } rect && rect.WorldCorners()[2].X + UIScreen.Size.X / 2 + Gap - tip is var beyond && beyond > tipArea.AnchoredPosition.X)
+        var buttons = Views.GetUIView(shown!.Screen)!.Owner.GetAllInChildren<UIButton>().ConvertAll(button => button.Get<RectTransform>()!).FindAll(rect => rect.Size.X < Widest);
+        while (buttons.Find(IsOver) is { } rect && rect.WorldCorners()[2].X + UIScreen.Size.X / 2 + Gap - tip is var beyond && beyond > tipArea.AnchoredPosition.X)
         {
             tipArea.AnchoredPosition = tipArea.AnchoredPosition with { X = beyond };
             tipArea.Get<UIGraphic>()!["tail"] = "none";

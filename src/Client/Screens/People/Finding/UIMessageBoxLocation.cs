@@ -63,12 +63,15 @@ public sealed class UIMessageBoxLocation : UIMessageBox
     {
         isSearching = false;
         if (!isFound || !this.Exists()) return;
-        if (currentPage == 0 && places is [{ cityname: not "" and var city }, ..] && city != cachedData.Location) Add(city, "");
+        if (currentPage == 0 && places is [{ cityname: not "" and var city }, ..] && !IsOwn(city)) Add(city, "");
         foreach (var place in places)
-            if (place.name != cachedData.Location) Add(place.name, place.address);
+            if (!IsOwn(place.name)) Add(place.name, place.address);
         currentPage = places.Count < pageSize ? maxPage : currentPage + 1;
         Fill();
     }
+
+    /// <summary>Places that were chosen long ago are kept by their name in one language, and not as a key.</summary>
+    bool IsOwn(string place) => UIUtilities.PlaceOf(place) == UIUtilities.PlaceOf(cachedData.Location);
 
     /// <summary>Who wants to be nowhere isn't found nearby either.</summary>
     void Pick(string place)
