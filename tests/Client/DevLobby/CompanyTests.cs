@@ -153,7 +153,7 @@ public sealed class CompanyTests : LobbyGame
     {
         using var guest = LogIn();
         UITexts.IsChinese = true;
-        string[] names = [.. ((string[])["Luna", "露娜"]).Select(name => guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = name, Sex = -1 }).SocialUserList.Single().Name)];
+        string[] names = [.. ((string[])["Luna", "露娜", "露娜Luna"]).Select(name => guest.Ask<FindFriendsResponse>(new FindFriendsRequest { Name = name, Sex = -1 }).SocialUserList.Single().Name)];
         string[] read = [.. names.Select(UIUtilities.NameOf), new MsgData { textKey = "Company_News4|Luna" }.Words];
         var ranking = guest.Ask<RankListResponse>(new RankListRequest { RankId = 1, Size = 100 }).Items;
         string[] all = [.. ranking.Where(row => row.Account != guest.Account.account).Select(row => UIUtilities.NameOf(row.Name))];
@@ -162,7 +162,7 @@ public sealed class CompanyTests : LobbyGame
         UITexts.IsChinese = false;
         Assert.Contains("Felix", given); // a name that a player gave is theirs, also if one of those who live here has it
         Assert.All(read, words => Assert.StartsWith("露娜", words));
-        Assert.Equal(30, all.Distinct().Count(name => name.Any(letter => !char.IsAscii(letter))));
+        Assert.Equal(30, all.Distinct().Count(name => NameRules.Fits(name) && name.Any(letter => !char.IsAscii(letter)))); // or lists would cut them
         Assert.NotEqual(0, guest.Ask<ChangeNicknameResponse>(new ChangeNicknameRequest { Nickname = "露娜" }).Code);
     }
 
