@@ -1,3 +1,4 @@
+using System.Numerics;
 using Knockabout.Client.Screens;
 using Knockabout.Client.Stores;
 using Knockabout.Client.Views;
@@ -331,6 +332,24 @@ public sealed class DialogTests : ScreenTest
         gift.Get<ButtonToolTip>()!.TellBriefly();
         Hand.Tap(Key.Down);
         Assert.Equal((false, false), (UIMessageTip.IsOn, UIFocus.Current == gift.Get<UIButton>()));
+    }
+
+    /// <summary>It went by itself, and B, which was to end it, left the page; then it outlasted a click beside it by a minute.</summary>
+    [Fact]
+    public void A_tip_that_keys_have_opened_stays_until_somebody_goes_on()
+    {
+        var rewards = new RewardSummary();
+        rewards.AddGain("item", 10001, 5);
+        var gift = UIMessageBoxReward.Show(rewards, "")!.originItem.gift;
+        Loop.Run(0.5);
+        TapPad(PadButton.Up);
+        UIFocus.Select(gift.Get<UIButton>());
+        TapPad(PadButton.South);
+        Loop.Run(6);
+        Assert.True(UIMessageTip.IsOn);
+        Hand.Down(Hand.PlaceOf(gift.Owner) + new Vector2(200, 0));
+        Assert.Null(UIFocus.Current);
+        Assert.False(UIMessageTip.IsOn);
     }
 
     /// <summary>It used to keep the height of the one before it, and its text hung over the edge.</summary>

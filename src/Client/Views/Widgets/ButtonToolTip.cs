@@ -74,7 +74,7 @@ public sealed class ButtonToolTip : UIButton, ICancel, IDeselected
     /// <summary>It would lie over what comes next.</summary>
     public void OnDeselected()
     {
-        if (UIFocus.Current is not null && UIMessageTip.IsOn) UIMessageTip.Close();
+        if ((UIFocus.Current is not null || isByKey) && UIMessageTip.IsOn) UIMessageTip.Close();
     }
 
     /// <summary>The way back ends the tip before it leaves the page.</summary>
