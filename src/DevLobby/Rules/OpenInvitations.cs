@@ -22,7 +22,11 @@ sealed partial class Player
     [JsonIgnore]
     public Dictionary<Player, double> Party { get; } = [];
 
-    /// <summary>The room that this player led last: whoever still sits there may be called to the next game.</summary>
+    /// <summary>This evening somebody else was in a team or room with this player, and may want to come along, wherever they are just now.</summary>
+    [JsonIgnore]
+    public bool HasHadPeople { get; set; }
+
+    /// <summary>The room that this player has left last: whoever still sits there may be called to the next game.</summary>
     [JsonIgnore]
     public Room? FormerRoom { get; set; }
 
@@ -128,8 +132,9 @@ sealed class OpenInvitations
         Player[] friends = [.. host.Party.Where(friend => Clock.RealTime <= friend.Value).OrderByDescending(friend => friend.Value).Select(friend => friend.Key)];
         lobby.After(MomentToOpen, () =>
         {
-            // Those who only live here answer at once, and would take the places of the others.
-            foreach (var friend in friends.Where(CanFollow).OrderBy(friend => friend.IsInvented).Take(place.FreePlaces)) AskWhenFree(friend, Clock.RealTime + LongestMatch);
+            // Those who only live here answer at once, and would take the places of people.
+            bool isAmongPeople = host.HasHadPeople || friends.Any(friend => !friend.IsInvented);
+            foreach (var friend in friends.Where(friend => CanFollow(friend) && !(friend.IsInvented && isAmongPeople)).Take(place.FreePlaces)) AskWhenFree(friend, Clock.RealTime + LongestMatch);
         });
 
         // Whoever has opened a team and is alone in it waits for the others, too.

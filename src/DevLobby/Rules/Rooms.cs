@@ -182,11 +182,9 @@ sealed class Rooms
     {
         if (player.Room is not { } room) return;
         Leaving(player);
-        if (room.Leader == player)
-        {
-            OpenInvitations.Part(player, room.Friends);
-            player.FormerRoom = room;
-        }
+        player.HasHadPeople |= room.People.Any(member => member != player);
+        if (room.Leader == player) OpenInvitations.Part(player, room.Friends);
+        player.FormerRoom = room;
         room.Free(player);
         invitations.EndThoseOf(player);
         foreach (var (id, exchange) in exchanges.ToList())

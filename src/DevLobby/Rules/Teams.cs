@@ -163,6 +163,7 @@ sealed class Teams
     {
         if (player.Team is not { } team) return;
         Leaving(player);
+        player.HasHadPeople |= team.Members.Exists(member => member != player && !member.IsInvented);
         bool wasLeader = team.Leader == player;
         if (wasLeader) OpenInvitations.Part(player, team.Members);
         team.Members.Remove(player);

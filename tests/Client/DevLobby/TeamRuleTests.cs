@@ -227,6 +227,22 @@ public sealed class TeamRuleTests : LobbyGame
         Assert.Throws<Xunit.Sdk.FailException>(() => bob.Hear<InvitePlayerNotify>(15));
     }
 
+    /// <summary>It was the other friend's turn to open a game, and the one who had led their room sat in it among regulars.</summary>
+    [Fact]
+    public void Whoever_led_the_room_can_be_called_by_a_friend_who_has_left_it()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        JoinRoom(ann, bob);
+        ann.Send(new InvitePlayerForRoomRequest { Account = "QR9990" });
+        while (ann.Hear<RoomChangeNotify>().RoomView.Members.Count < 3) { }
+        bob.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(bob, ann);
+        while (bob.Hear<TeamChangeNotify>().Team.Members.Count < 2) { }
+    }
+
     /// <summary>They stayed in the room that its leader had left, with a third friend, and nobody could call them.</summary>
     [Fact]
     public void Friends_in_a_room_are_asked_along_by_whoever_led_it()
@@ -243,9 +259,9 @@ public sealed class TeamRuleTests : LobbyGame
             Assert.Equal(0, friend.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = friend.Hear<InvitePlayerNotify>(5).InviteId, Accept = true }).Code);
     }
 
-    /// <summary>Two who live in the lobby said yes at once, and the friend from outside read that the team was full. For Cem, who has gone elsewhere, no place is kept.</summary>
+    /// <summary>Two who live in the lobby said yes at once, and the friends from outside found the team full: also Cem, who had only looked at something else.</summary>
     [Fact]
-    public void Where_not_all_find_a_place_those_who_only_live_here_stay_behind()
+    public void Where_people_have_played_along_those_who_only_live_here_take_no_places()
     {
         using var ann = LogIn();
         using var bob = LogIn();
@@ -260,9 +276,9 @@ public sealed class TeamRuleTests : LobbyGame
         cem.Ask<CreateRoomResponse>(new CreateRoomRequest());
         ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
         var question = bob.Hear<InvitePlayerNotify>(5);
-        while (ann.Hear<TeamChangeNotify>(10).Team.Members.Count < 2) { } // one of them has come by then
+        Play.For(3); // in which each of them would have come
         var answer = bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId, Accept = true });
-        Assert.Equal((0, 3), (answer.Code, answer.Team?.Members.Count));
+        Assert.Equal((0, 2), (answer.Code, answer.Team?.Members.Count));
     }
 
     /// <summary>Back from the match the others saw the puppet of the one before for a moment.</summary>

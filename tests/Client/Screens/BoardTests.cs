@@ -311,6 +311,30 @@ public sealed class BoardTests : FlowGame
         Assert.Equal(0, SceneTree.FindAll<UIBattlePassChallengeItem>().Where(tab => tab.Owner.IsActive).ToList().FindIndex(tab => tab.lightBg.Active));
     }
 
+    /// <summary>The focus jumped to the tabs, and the next press left the page.</summary>
+    [Fact]
+    public void Whoever_collects_one_challenges_gift_goes_on_to_the_next()
+    {
+        var today = DailyChallengeStaticData.GetDailyChallengeByDayOfWeek(UICommonData.GetCurrentDateTime.DayOfWeek);
+        DailyChallenge[] done = [today[0], today[2]]; // the one between them leads elsewhere
+        UIPlayerData.BattlePassData.Init(new()
+        {
+            Season = new() { TemplateId = SeasonInfoStaticData.Current.ID },
+            DayTaskMap = { done.ToDictionary(row => row.ID, row => Task(row, isTaken: false)) },
+        });
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Loop.Run(0.1);
+        UIControl[] due = [.. SceneTree.FindAll<UIBattlePassTaskRow>().Where(row => row.getReward.IsActive).Select(row => row.getReward.Get<UIControl>()!)];
+        UIFocus.Select(due[0]);
+        UIPlayerData.ChangePlayerData(new RoleChangedData { DayTaskMap = { [done[0].ID] = Task(done[0], isTaken: true) } }, false, false, false);
+        BattlePassManager.Instance.RefreshDailyTaskDelegate!(done[0].ID);
+        Loop.Run(0.1);
+        Assert.Same(due[1], UIFocus.Current);
+
+        static RoleTaskView Task(DailyChallenge row, bool isTaken) => new() { TemplateId = row.ID, Progress = $"{row.taskTarget}", RewardsFlag = isTaken };
+    }
+
     /// <summary>Its row is gone, but not the stars that it gave.</summary>
     [Fact]
     public void A_challenge_that_made_room_for_the_next_counts_on_its_weeks_tab()

@@ -416,6 +416,29 @@ public sealed class OneDeviceTests : FlowGame
         Assert.Equal(modes, PlaceOfFocus());
     }
 
+    /// <summary>The lobby has a door of its own to the parties, and from there the way back led to the modes.</summary>
+    [Theory]
+    [InlineData(UINames.UIMain)]
+    [InlineData(UINames.UIFightChoose)]
+    public void The_parties_lead_back_to_where_one_came_from(string from)
+    {
+        UIPlayerData.BaseData.BattleTimesDic[(int)WarType.Rank] = new() { WinTimes = 17 };
+        Show(UINames.UIEntertainment, () =>
+        {
+            if (from == UINames.UIMain)
+            {
+                SceneTree.FindAny<UIMain>()!.OnClickRank();
+                return;
+            }
+            SceneTree.FindAny<UIMain>()!.OnClickMatch();
+            SceneTree.FindAny<UIFightChoose>()!._entertainmentMask.GetInParents<UIButton>()!.OnSubmit();
+        });
+        Loop.Run(1);
+        Hand.Tap(Key.Escape);
+        Loop.Run(1);
+        Assert.Equal((true, false), (IsOpen(from), IsOpen(UINames.UIEntertainment)));
+    }
+
     [Fact]
     public void Escape_leads_home_and_from_there_to_the_settings_and_back()
     {

@@ -32,5 +32,6 @@ public sealed partial class UIEntertainment
 
     void OnClickRankButton() => UIViewManager.Instance.OpenUI(UINames.UIEntertainmentRank);
 
-    void OnClickReturnButton() => FlowScreens.Switch(UINames.UIEntertainment, UINames.UIFightChoose);
+    /// <summary>To where the player came from: the lobby has a door of its own to the parties.</summary>
+    void OnClickReturnButton() => FlowScreens.Switch(UINames.UIEntertainment, WayBack);
 }

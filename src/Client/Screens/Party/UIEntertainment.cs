@@ -35,6 +35,9 @@ public sealed partial class UIEntertainment : UIView
 
     static Entertainment? RowOf(SubEntertainmentView? game) => game is null ? null : EntertainmentStaticData.GetEntertainmentByID(game.Id);
 
+    /// <summary>The screen from which the player has come.</summary>
+    public static string WayBack { get; set; } = UINames.UIFightChoose;
+
     /// <summary>Whoever has played one, or left its team, finds it chosen: the next press is for the same once more.</summary>
     public static void ReturnFrom(WarType type)
     {

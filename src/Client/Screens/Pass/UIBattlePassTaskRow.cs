@@ -32,9 +32,14 @@ public class UIBattlePassTaskRow : Component
         challengeGift.Open(task.Gift.giftType1, task.Gift.giftID1, $"{task.Gift.giftNum1}", null);
         if (task.Gift is DailyChallenge { giftType2: not "" } daily) secondGift.Open(daily.giftType2, daily.giftID2, $"{daily.giftNum2}", null);
         else secondGift.Close();
+        bool wasDue = getReward.Active;
         (getReward.Active, claimed.Active, goToFinish.Active) = (isDone && !task.IsTaken && !task.IsLocked, task.IsTaken, !isDone && task.JumpUI > 0 && !task.IsLocked);
+        if (wasDue && !getReward.Active && NextDue() is { } next) UIFocus.Replace(getReward.Get<UIControl>()!, next);
         maskImage.Active = lockImage.Active = task.IsLocked;
     }
+
+    /// <summary>Whoever collects one goes on to the next.</summary>
+    UIControl? NextDue() => Owner.Parent?.GetAllInChildren<UIBattlePassTaskRow>().Find(row => row != this && row.Owner.Active && row.getReward.Active)?.getReward.Get<UIControl>();
 
     void OnClickGetReward() => task?.Claim(task.ID);
 

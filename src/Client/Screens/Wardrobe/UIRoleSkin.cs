@@ -262,8 +262,10 @@ public sealed class UIRoleSkin : UISubView
 
     void OnClickBuyBtn() => UIMessageBoxBuyCloth.Show(Unpaid(), isBought =>
     {
-        if (isBought) Save();
-        else Refresh();
+        Refresh();
+        if (!isBought) return;
+        cells!.Reveal(cell => cell.IsWorn); // what is one's own stands first
+        Save();
     }, Sew);
 
     /// <summary>Whoever thinks better of buying an outfit hasn't taken off their hat for it.</summary>

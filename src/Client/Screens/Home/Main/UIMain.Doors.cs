@@ -37,7 +37,11 @@ public sealed partial class UIMain
     public void OnClickRank()
     {
         if (!IsPartyOpen) UIMessageBoxToast.Show(UIFightChoose.WhenOpen(LimitedFunctions.FunnyMode));
-        else GoTo(UINames.UIEntertainment);
+        else
+        {
+            UIEntertainment.WayBack = UINames.UIMain;
+            GoTo(UINames.UIEntertainment);
+        }
     }
 
     void OnClickHeadIcon() => UIPlayerInfoData.Open(Player.UID);

@@ -80,7 +80,11 @@ public sealed class UIFightChoose : UIView
     void OnClickEntertainment()
     {
         if (!IsOpen(LimitedFunctions.FunnyMode)) UIMessageBoxToast.Show(WhenOpen(LimitedFunctions.FunnyMode));
-        else FlowScreens.Switch(UINames.UIFightChoose, UINames.UIEntertainment);
+        else
+        {
+            UIEntertainment.WayBack = UINames.UIFightChoose;
+            FlowScreens.Switch(UINames.UIFightChoose, UINames.UIEntertainment);
+        }
     }
 
     void OnClickReturn() => FlowScreens.Switch(UINames.UIFightChoose, UINames.UIMain);
