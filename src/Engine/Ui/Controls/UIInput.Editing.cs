@@ -73,8 +73,8 @@ public sealed partial class UIInput
         {
             case Key.Left: Go(Step(-1)); break;
             case Key.Right: Go(Step(1)); break;
-            case Key.Up when isMultiline: Go(Beside(-1)); break;
-            case Key.Down when isMultiline: Go(Beside(1)); break;
+            case Key.Up when HasLines: Go(Beside(-1)); break;
+            case Key.Down when HasLines: Go(Beside(1)); break;
             case Key.Home: Go(Lines()[LineOf(caret)].From); break;
             case Key.End: Go(Lines()[LineOf(caret)].To); break;
             case Key.Backspace: Remove(-1); break;

@@ -19,10 +19,10 @@ public sealed partial class UIInput
     float Room => Get<RectTransform>()!.CurrentSize.X - Left - Side;
 
     /// <summary>A long line moves so that the caret stays in sight.</summary>
-    float Slide => isMultiline || !isEditing ? 0 : Math.Max(0, Lettering.Width(Text[..caret], TypeSize) - Room);
+    float Slide => HasLines || !isEditing ? 0 : Math.Max(0, Lettering.Width(Text[..caret], TypeSize) - Room);
 
     /// <summary>And so do many lines.</summary>
-    float Rise => !isMultiline || !isEditing ? 0 : Math.Max(0, Top + TypeSize * Paragraph.LineHeight * (LineOf(caret) + 1) + Foot - Get<RectTransform>()!.CurrentSize.Y);
+    float Rise => !HasLines || !isEditing ? 0 : Math.Max(0, Top + TypeSize * Paragraph.LineHeight * (LineOf(caret) + 1) + Foot - Get<RectTransform>()!.CurrentSize.Y);
 
     internal void Paint(SKCanvas canvas, SKRect box)
     {
@@ -48,12 +48,12 @@ public sealed partial class UIInput
         if (isEditing && isLit && Lines()[LineOf(caret)] == line) canvas.Round(Brush.Box(At(caret), y - TypeSize * 0.65f, 3, TypeSize * 1.35f), 1.5f, Style.Sky.Dark);
     }
 
-    float Middle(SKRect box, int line) => isMultiline ? box.Top + Top + TypeSize * Paragraph.LineHeight * (line + 0.5f) - Rise : box.MidY + 1;
+    float Middle(SKRect box, int line) => HasLines ? box.Top + Top + TypeSize * Paragraph.LineHeight * (line + 0.5f) - Rise : box.MidY + 1;
 
     /// <summary>Where each line starts and ends. Long ones break after a blank, or wherever the room ends.</summary>
     List<(int From, int To)> Lines()
     {
-        if (!isMultiline) return [(0, Text.Length)];
+        if (!HasLines) return [(0, Text.Length)];
         var lines = new List<(int, int)>();
         int from = 0, blank = -1;
         for (int i = 0; i < Text.Length; i++)
@@ -81,7 +81,7 @@ public sealed partial class UIInput
     int IndexAt(Vector2 place)
     {
         var lines = Lines();
-        int line = isMultiline ? Math.Clamp((int)((place.Y - Top + Rise) / (TypeSize * Paragraph.LineHeight)), 0, lines.Count - 1) : 0;
+        int line = HasLines ? Math.Clamp((int)((place.Y - Top + Rise) / (TypeSize * Paragraph.LineHeight)), 0, lines.Count - 1) : 0;
         return IndexIn(lines[line], place.X - Left + Slide);
     }
 

@@ -14,6 +14,11 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
 
     public bool isMultiline;
 
+    /// <summary>One line of the player's own that goes on below where it is too long: the enter key still sends it off.</summary>
+    [Cloned] bool isWrapped;
+
+    bool HasLines => isMultiline || isWrapped;
+
     /// <summary>Only these characters are taken; empty for all.</summary>
     public string allowed = "";
 
@@ -52,7 +57,7 @@ public sealed partial class UIInput : UIControl, IDrag, IDragBegin, ISubmit, ICa
     {
         base.Read(node);
         (changeCall, endCall) = (node.Call("change"), node.Call("end"));
-        isMultiline = node["lines"] == "many";
+        (isMultiline, isWrapped) = (node["lines"] == "many", node["lines"] == "wrapped");
     }
 
     public void SetSilently(string value)

@@ -82,15 +82,16 @@ public class UIScroll : Component, IDragReady, IDrag, IDragBegin, IDragEnd, IPoi
     /// <summary>Whether the middle of something inside hasn't scrolled away.</summary>
     public bool Shows(RectTransform child) => UIBox.Of(Rect).Has(UIBox.Of(child).Middle);
 
-    /// <summary>Moves as little as it takes to show the whole of something inside, and what comes next beside it.</summary>
-    public void Reveal(RectTransform child)
+    /// <summary>Moves as little as it takes to show the whole of something inside.</summary>
+    /// <param name="showsNext">And what comes next beside it, for who goes on there.</param>
+    public void Reveal(RectTransform child, bool showsNext = false)
     {
         Fresh(); // rows that have just come have no place yet
         var corners = child.WorldCorners();
         var window = Rect.WorldCorners();
-        static float Step(float low, float high, float from, float to)
+        float Step(float low, float high, float from, float to)
         {
-            float size = high - low, margin = Math.Max(RevealMargin, Math.Min(size, (to - from - size) / 2));
+            float size = high - low, margin = showsNext ? Math.Max(RevealMargin, Math.Min(size, (to - from - size) / 2)) : RevealMargin;
             return low < from + margin ? low - from - margin : high > to - margin ? high - to + margin : 0;
         }
         Offset += new Vector2(Step(corners[0].X, corners[2].X, window[0].X, window[2].X), -Step(corners[0].Y, corners[2].Y, window[0].Y, window[2].Y));

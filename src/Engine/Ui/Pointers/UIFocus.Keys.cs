@@ -208,7 +208,7 @@ public static partial class UIFocus
     {
         foreach (var component in Current!.Owner.Components)
             if (component is IMove mover && mover.OnMove((int)way.X, (int)way.Y)) return;
-        if (UIReach.Next(Current, way) is { } next) Go(way.Y != 0 && next is ButtonToggle { IsAnswer: true } ? ChosenAt(next)! : next);
+        if (UIReach.Next(Current, way) is { } next) Go(way.Y != 0 && next is ButtonToggle { IsAnswer: true } ? ChosenAt(next)! : next, isStep: true);
         else if (way.Y != 0) Leaf(-way.Y * PageStep / 2, scroll => !scroll.Owner.GetAllInChildren<UIControl>().Exists(control => control.TakesFocus)); // what one only reads
     });
 
@@ -222,10 +222,10 @@ public static partial class UIFocus
         isSought = true;
     }
 
-    static void Go(UIControl control)
+    static void Go(UIControl control, bool isStep = false)
     {
         Select(control);
-        control.Owner.GetInParents<UIScroll>()?.Reveal(control.Get<RectTransform>()!);
+        control.Owner.GetInParents<UIScroll>()?.Reveal(control.Get<RectTransform>()!, showsNext: isStep);
     }
 
     /// <summary>Moves the list or the long text that lies nearest to the focus.</summary>

@@ -181,6 +181,7 @@ public sealed class UIPlayerHud : UIHudBase, IPlayerHud
         shown.Move((way - overHint) / UIScreen.Scale);
         bool isOverName = shown.bubble.IsActive && way.Y > StickerGap * UIScreen.Scale;
         foreach (var mark in (SceneObject[])[_userName.Owner, _flag.Owner, arrow]) mark.GetOrAdd<CanvasGroup>().Alpha = isOverName ? 0 : 1;
+        foreach (var mark in (SceneObject[])[Crown, _bountyStar]) mark.GetOrAdd<CanvasGroup>().Alpha = isOverName || isHidden ? 0 : 1; // they would lie on its face
         bool isCovered = Score?.EndOver(middle + way, size) is not null || !IsOwn && place.Y > Devices.ScreenSize.Y; // below the picture it would point at nobody
         sticker.GetOrAdd<CanvasGroup>().Alpha = isCovered || HidesWakeUp(place) || wakeUp.Active && isOverName ? 0 : 1;
     }
