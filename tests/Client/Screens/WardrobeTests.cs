@@ -49,6 +49,22 @@ public sealed class WardrobeTests : FlowGame
         Assert.Equal(own, Look.Top);
     }
 
+    /// <summary>The chosen one always stood at the edge, half faded, and nobody saw what they were about to reach.</summary>
+    [Fact]
+    public void Who_steps_through_the_clothes_sees_the_next_row()
+    {
+        const int columns = 4;
+        Press("skinButtonObject");
+        Press("tabToggle3");
+        Loop.Run(0.5);
+        UIControl[] cells = [.. SceneTree.FindAll<UIRoleSkinItem>().Where(cell => cell.Owner.IsActive).Select(cell => cell.Owner.GetInChildren<UIControl>()!)];
+        var scroll = cells[0].Owner.GetInParents<UIScroll>()!;
+        UIFocus.Select(cells[0]);
+        for (int i = 0; i < 3 && UIFocus.Current != cells[2 * columns]; i++) Hand.Tap(Key.Down);
+        Assert.Same(cells[2 * columns], UIFocus.Current);
+        Assert.True(scroll.Shows(cells[3 * columns].Get<RectTransform>()!));
+    }
+
     [Fact]
     public void What_is_bought_is_worn_from_then_on()
     {
