@@ -203,6 +203,17 @@ public sealed class ProfileTests : FlowGame
         }, what: "the places");
     }
 
+    /// <summary>They had moved to another province, pressed where their own used to stand, and were back in the old one for a month.</summary>
+    [Fact]
+    public void Whoever_has_moved_finds_the_new_place_before_the_old_one()
+    {
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (31.2f, 121.5f);
+        var dialog = UIMessageBoxLocation.Show(new() { Location = "Province_450000" }, _ => { })!;
+        UIMessageBoxLocationItem[] rows = [];
+        Play.Until(() => (rows = [.. dialog.Owner.GetAllInChildren<UIMessageBoxLocationItem>()]).Length > 3, what: "the places");
+        Assert.Equal([UITexts.Say("Province_310000"), UITexts.Say("Province_450000")], rows[1..3].Select(row => row.locationName.Text));
+    }
+
     /// <summary>They were told that they live on an island in the Pacific, the nearest to where nobody lives.</summary>
     [Fact]
     public void Whoever_lives_elsewhere_is_offered_streets_of_no_city()

@@ -63,7 +63,8 @@ public sealed class UIMessageBoxLocation : UIMessageBox
     {
         isSearching = false;
         if (!isFound || !this.Exists()) return;
-        if (currentPage == 0 && places is [{ cityname: not "" and var city }, ..] && !IsOwn(city)) Add(city, "");
+        if (currentPage == 0 && places is [{ cityname: not "" and var city }, ..] && !IsOwn(city))
+            datas.Insert(1, new(city, "", false, city)); // who has just said where they live means that, and not the place of before
         foreach (var place in places)
             if (!IsOwn(place.name)) Add(place.name, place.address);
         currentPage = places.Count < pageSize ? maxPage : currentPage + 1;
