@@ -11,6 +11,9 @@ public static class UIResultData
     /// <summary>The lobby's report, for the screens that follow a fight. Null as soon as they are left.</summary>
     public static GameOverNotify? GameResult { get; private set; }
 
+    /// <summary>Friends had come into the match together, whatever they have done since.</summary>
+    public static bool WasPlayedInTeam { get; private set; }
+
     /// <summary>Stays after the player has moved on.</summary>
     public static GameOverNotify? LastMatch { get; internal set; }
 
@@ -42,6 +45,7 @@ public static class UIResultData
         UIPlayerData.ChangePlayerData(result.ChangedData, showReward: false, useEventShowRewards: false, showBattleStar: true);
         ResetData();
         (GameResult, ResultStartTime) = (result, (float)Clock.RealTime);
+        WasPlayedInTeam = UIFightPrepareData.TeamInformation is { Members.Count: > 1 };
         Remember(result);
         foreach (var account in result.Report?.RecordsMap.Keys ?? []) UIPlayerData.FriendData.GetFriend(account)?.Intimacy += 1; // as the lobby counts
         var buff = result.ChangedData?.SeasonMap.GetValueOrDefault((int)RoleSeasonProperty.SeasonPropertyExpBuff);

@@ -111,6 +111,19 @@ public sealed class ResultScreenTests : ScreenTest
         Assert.Contains("Ann", Assert.Single(SceneTree.FindAll<UIFightResultLikeItem>(), heart => heart.Owner.IsActive)._text.Text);
     }
 
+    /// <summary>Their captain had ended the team, and the press that always led back to it looked for rivals alone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_came_with_friends_isnt_offered_another_match_alone(bool hasCome)
+    {
+        UIFightPrepareData.TeamInformation = hasCome ? new() { Members = { new TeamMemberView { Account = "Ann" }, new TeamMemberView { Account = "Bob" } } } : null;
+        UIResultData.SetResult(new() { Report = new() { RecordsMap = { ["Bob"] = new() { Account = "Bob", RoleName = "Bob", PupetId = 10001 } } } });
+        UIFightPrepareData.TeamInformation = null;
+        var page = (UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!;
+        Assert.Equal(!hasCome, page._againButton.Owner.Active);
+    }
+
     /// <summary>It was gone before anybody had read the table.</summary>
     [Theory]
     [InlineData(false, true, true)]

@@ -56,7 +56,7 @@ public partial class UIFightRankResult : UIView
     protected virtual GameOverNotify? Told => UIResultData.GameResult;
 
     /// <summary>Friends agree on their next match among themselves.</summary>
-    protected virtual bool OffersAnother => !FlowScreens.HasRoom && UIFightPrepareData.TeamInformation is not { Members.Count: > 1 };
+    protected virtual bool OffersAnother => !FlowScreens.HasRoom && !UIResultData.WasPlayedInTeam && UIFightPrepareData.TeamInformation is not { Members.Count: > 1 };
 
     static string Me => UIPlayerData.BaseData.UID;
 
