@@ -4,7 +4,6 @@ using Knockabout.Client.Views;
 using Knockabout.Engine.Input;
 using Knockabout.Engine.Scenes;
 using Knockabout.Engine.Tests.Ui;
-using Knockabout.Match.Setup;
 using Knockabout.Protocol;
 
 namespace Knockabout.Client.Tests.Screens;
