@@ -11,7 +11,7 @@ public static class UIResultData
     /// <summary>The lobby's report, for the screens that follow a fight. Null as soon as they are left.</summary>
     public static GameOverNotify? GameResult { get; private set; }
 
-    /// <summary>Friends had come into the match together, whatever they have done since.</summary>
+    /// <summary>Friends were together when the match ended, whatever they have done since.</summary>
     public static bool WasPlayedInTeam { get; private set; }
 
     /// <summary>Stays after the player has moved on.</summary>

@@ -116,7 +116,7 @@ sealed partial class Matches
         {
             player.CameWith = [.. present.Where(other => other != player && CameTogether(player, other)).Select(other => other.Account)];
             player.Party.Clear(); // what they open after this is another evening
-            player.HasHadPeople = false;
+            player.KeepsPlacesUntil = 0;
         }
     }
 

@@ -22,13 +22,17 @@ sealed partial class Player
     [JsonIgnore]
     public Dictionary<Player, double> Party { get; } = [];
 
-    /// <summary>This evening somebody else was in a team or room with this player, and may want to come along, wherever they are just now.</summary>
+    /// <summary>Until then somebody who was in a team or room with this player may want to come along, wherever they are just now.</summary>
     [JsonIgnore]
-    public bool HasHadPeople { get; set; }
+    public double KeepsPlacesUntil { get; set; }
 
     /// <summary>The room that this player has left last: whoever still sits there may be called to the next game.</summary>
     [JsonIgnore]
     public Room? FormerRoom { get; set; }
+
+    /// <summary>The room that this player led last: whoever still sits there is called without being looked for.</summary>
+    [JsonIgnore]
+    public Room? LedRoom { get; set; }
 
     /// <summary>Others are with them, and the host hasn't just come from there.</summary>
     public bool IsTaken(Player host) => HasCompany && (Room is null || Room != host.FormerRoom);
@@ -125,6 +129,12 @@ sealed class OpenInvitations
         foreach (var friend in company.Where(friend => friend != leader)) leader.Party[friend] = Clock.RealTime + TimeToChoose;
     }
 
+    /// <summary>Whoever parts from people wants them back before those who only live here.</summary>
+    public static void KeepPlaces(Player player, IEnumerable<Player> company)
+    {
+        if (company.Any(other => other != player && !other.IsInvented)) player.KeepsPlacesUntil = Clock.RealTime + TimeToChoose;
+    }
+
     /// <summary>Friends who change from one game to the next needn't be looked for again.</summary>
     /// <param name="ask">As if the host had pressed the button by that account.</param>
     public void AskAlong(ICompany place, Player host, Action<string> ask)
@@ -133,12 +143,12 @@ sealed class OpenInvitations
         lobby.After(MomentToOpen, () =>
         {
             // Those who only live here answer at once, and would take the places of people.
-            bool isAmongPeople = host.HasHadPeople || friends.Any(friend => !friend.IsInvented);
+            bool isAmongPeople = Clock.RealTime < host.KeepsPlacesUntil || friends.Any(friend => !friend.IsInvented);
             foreach (var friend in friends.Where(friend => CanFollow(friend) && !(friend.IsInvented && isAmongPeople)).Take(place.FreePlaces)) AskWhenFree(friend, Clock.RealTime + LongestMatch);
         });
 
         // Whoever has opened a team and is alone in it waits for the others, too.
-        bool CanFollow(Player friend) => friend is { IsOnline: true, Team: null or { Members.Count: 1 } } && (friend.Room is null || friend.Room == host.FormerRoom);
+        bool CanFollow(Player friend) => friend is { IsOnline: true, Team: null or { Members.Count: 1 } } && (friend.Room is null || friend.Room == host.LedRoom);
 
         void AskWhenFree(Player friend, double end)
         {

@@ -91,7 +91,11 @@ sealed class Rooms
     {
         var room = RoomOfMaster(player);
         if (room.Seats.ElementAtOrDefault(request.Position) is not { } member || member == player) throw new Refusal(Codes.SeatClosed);
-        if (member.Room == room) Leave(member);
+        if (member.Room == room)
+        {
+            Leave(member);
+            member.FormerRoom = null; // nor do they call the others away
+        }
         else
         {
             room.Free(member);
@@ -182,8 +186,12 @@ sealed class Rooms
     {
         if (player.Room is not { } room) return;
         Leaving(player);
-        player.HasHadPeople |= room.People.Any(member => member != player);
-        if (room.Leader == player) OpenInvitations.Part(player, room.Friends);
+        OpenInvitations.KeepPlaces(player, room.People);
+        if (room.Leader == player)
+        {
+            OpenInvitations.Part(player, room.Friends);
+            player.LedRoom = room;
+        }
         player.FormerRoom = room;
         room.Free(player);
         invitations.EndThoseOf(player);

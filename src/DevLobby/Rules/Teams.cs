@@ -163,9 +163,13 @@ sealed class Teams
     {
         if (player.Team is not { } team) return;
         Leaving(player);
-        player.HasHadPeople |= team.Members.Exists(member => member != player && !member.IsInvented);
+        OpenInvitations.KeepPlaces(player, team.Members);
         bool wasLeader = team.Leader == player;
-        if (wasLeader) OpenInvitations.Part(player, team.Members);
+        if (wasLeader)
+        {
+            OpenInvitations.Part(player, team.Members);
+            foreach (var member in team.Members) OpenInvitations.KeepPlaces(member, team.Members);
+        }
         team.Members.Remove(player);
         team.Ready.Remove(player);
         player.Team = null;

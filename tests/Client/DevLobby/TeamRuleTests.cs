@@ -243,6 +243,40 @@ public sealed class TeamRuleTests : LobbyGame
         while (bob.Hear<TeamChangeNotify>().Team.Members.Count < 2) { }
     }
 
+    [Fact]
+    public void Whoever_was_sent_out_of_a_room_calls_nobody_away_from_it()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cem = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        foreach (var friend in new[] { bob, cem }) JoinRoom(ann, friend);
+        CustomRoomMemberView? sentAway;
+        while ((sentAway = ann.Hear<RoomChangeNotify>().RoomView.Members.FirstOrDefault(member => member.Account == bob.Account.account)) is null) { }
+        ann.Ask<KickOutMemberResponse>(new KickOutMemberRequest { Position = sentAway.Position });
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Assert.NotEqual(0, bob.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = cem.Account.account }).Code);
+    }
+
+    /// <summary>Ann had once led a game with Cem, left Bob's room to look at something else, and Cem was asked to leave Bob, too.</summary>
+    [Fact]
+    public void Who_only_was_a_guest_in_a_room_takes_nobody_along_unasked()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        using var cem = LogIn();
+        ann.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        JoinRoom(ann, cem);
+        bob.Ask<CreateRoomResponse>(new CreateRoomRequest());
+        ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        foreach (var friend in new[] { ann, cem }) JoinRoom(bob, friend);
+        ann.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Play.For(3);
+        cem.Ask<Pong>(new Ping());
+        Assert.Empty(cem.All<InvitePlayerNotify>());
+    }
+
     /// <summary>They stayed in the room that its leader had left, with a third friend, and nobody could call them.</summary>
     [Fact]
     public void Friends_in_a_room_are_asked_along_by_whoever_led_it()
@@ -279,6 +313,27 @@ public sealed class TeamRuleTests : LobbyGame
         Play.For(3); // in which each of them would have come
         var answer = bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = question.InviteId, Accept = true });
         Assert.Equal((0, 2), (answer.Code, answer.Team?.Members.Count));
+    }
+
+    /// <summary>It was Bob who had ended their team, and for Ann that didn't count.</summary>
+    [Fact]
+    public void Whoever_is_left_by_people_keeps_places_for_them_too()
+    {
+        using var ann = LogIn();
+        using var bob = LogIn();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        ann.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = "QR9990" });
+        while (ann.Hear<TeamChangeNotify>().Team.Members.Count < 2) { }
+        ann.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        bob.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        JoinTeam(bob, ann);
+        bob.Ask<ExitTeamResponse>(new ExitTeamRequest());
+        ann.Hear<DisbandTeamNotify>();
+        ann.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        Play.For(3); // in which the other would have come
+        ann.Send(new InvitePlayerRequest { Account = bob.Account.account });
+        var answer = bob.Ask<AnswerTeamInviteResponse>(new AnswerTeamInviteRequest { InviteId = bob.Hear<InvitePlayerNotify>().InviteId, Accept = true });
+        Assert.Equal(2, answer.Team?.Members.Count);
     }
 
     /// <summary>Back from the match the others saw the puppet of the one before for a moment.</summary>

@@ -335,6 +335,33 @@ public sealed class BoardTests : FlowGame
         static RoleTaskView Task(DailyChallenge row, bool isTaken) => new() { TemplateId = row.ID, Progress = $"{row.taskTarget}", RewardsFlag = isTaken };
     }
 
+    /// <summary>It lay below the edge of the list, and the next press collected what nobody saw.</summary>
+    [Fact]
+    public void The_next_challenge_with_a_gift_comes_into_sight()
+    {
+        var tasks = WeeklyChallengeStaticData.GetWeeklyChallengeByWeekNum(WeeklyChallengeStaticData.HowManyWeeks()[0]).FindAll(row => !row.ifFatherTask);
+        WeeklyChallenge[] done = [tasks[0], tasks[^1]];
+        UIPlayerData.BattlePassData.Init(new()
+        {
+            Season = new() { TemplateId = SeasonInfoStaticData.Current.ID, IsVip = true },
+            WeekTaskMap = { done.ToDictionary(row => row.ID, row => Task(row, isTaken: false)) },
+        });
+        UIViewManager.Instance.OpenUI(UINames.UIBattlePass);
+        Find("challengeToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Find("weeklyToggle")!.Get<ButtonToggle>()!.isOn = true;
+        Loop.Run(0.1);
+        Hand.Tap(Key.Right); // with keys at hand
+        UIFocus.Select(SceneTree.FindAll<UIBattlePassTaskRow>().First(row => row.getReward.IsActive).getReward.Get<UIControl>());
+        UIPlayerData.ChangePlayerData(new RoleChangedData { WeekTaskMap = { [done[0].ID] = Task(done[0], isTaken: true) } }, false, false, false);
+        BattlePassManager.Instance.RefreshWeeklyTaskDelegate!(done[0].ID);
+        Loop.Run(0.1);
+        var next = UIFocus.Current!;
+        Assert.Equal("getReward", next.Owner.Name);
+        Assert.True(next.Owner.GetInParents<UIScroll>()!.Shows(next.Get<RectTransform>()!));
+
+        static RoleTaskView Task(WeeklyChallenge row, bool isTaken) => new() { TemplateId = row.ID, Progress = $"{row.taskTarget}", RewardsFlag = isTaken };
+    }
+
     /// <summary>Its row is gone, but not the stars that it gave.</summary>
     [Fact]
     public void A_challenge_that_made_room_for_the_next_counts_on_its_weeks_tab()

@@ -571,6 +571,24 @@ public sealed class ChatScreenTests : FlowGame
         Play.For(1);
     }
 
+    /// <summary>Home and End led to the ends of a part of it, and nothing led down to the button.</summary>
+    [Fact]
+    public void A_long_shout_is_one_line_for_whoever_writes_it()
+    {
+        var shout = string.Concat(Enumerable.Repeat("cake and ", 9));
+        var field = UIMessageBoxTrumpet.Show(shout, (_, _) => { })!.inputField;
+        Loop.Run(0.1);
+        Hand.Tap(Key.Home);
+        Hand.Type("1");
+        Hand.Tap(Key.End);
+        Hand.Type("2");
+        Assert.Equal($"1{shout}2", field.Text);
+        Hand.Tap(Key.Up);
+        Assert.Same(field, UIFocus.Current);
+        for (int i = 0; i < 3; i++) Hand.Tap(Key.Down);
+        Assert.NotSame(field, UIFocus.Current);
+    }
+
     [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {

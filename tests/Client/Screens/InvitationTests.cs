@@ -18,6 +18,22 @@ namespace Knockabout.Client.Tests.Screens;
 /// <summary>A friend asks: the question finds the player wherever they are, and the answer finds the friend.</summary>
 public sealed partial class InvitationTests : FlowGame
 {
+    /// <summary>The lobby had let the question through, and the player's own program said no to it.</summary>
+    [Fact]
+    public void Whoever_leads_a_room_is_asked_by_a_friend_who_has_left_it()
+    {
+        using var friend = LogIn();
+        Lobby.Send(new CreateRoomRequest());
+        Play.Until(() => IsOpen(UINames.UIMatchRoom), what: "the room");
+        foreach (var account in (string[])[friend.Account.account, "QR9990"]) Lobby.Send(new InvitePlayerForRoomRequest { Account = account });
+        friend.Ask<AnswerRoomInviteResponse>(new AnswerRoomInviteRequest { InviteId = friend.Hear<InvitePlayerForRoomNotify>().InviteId, Accept = true });
+        Play.Until(() => UIFightPrepareData.RoomInformation?.Members.Count == 3, what: "both friends");
+        friend.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        friend.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        friend.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+    }
+
     const int UsualChest = 10014;
 
     [Theory]

@@ -73,10 +73,10 @@ public sealed partial class UIInput
         {
             case Key.Left: Go(Step(-1)); break;
             case Key.Right: Go(Step(1)); break;
-            case Key.Up when HasLines: Go(Beside(-1)); break;
-            case Key.Down when HasLines: Go(Beside(1)); break;
-            case Key.Home: Go(Lines()[LineOf(caret)].From); break;
-            case Key.End: Go(Lines()[LineOf(caret)].To); break;
+            case Key.Up when isMultiline || Beside(-1) != caret: Go(Beside(-1)); break;
+            case Key.Down when isMultiline || Beside(1) != caret: Go(Beside(1)); break;
+            case Key.Home: Go(isMultiline ? Lines()[LineOf(caret)].From : 0); break;
+            case Key.End: Go(isMultiline ? Lines()[LineOf(caret)].To : Text.Length); break;
             case Key.Backspace: Remove(-1); break;
             case Key.Delete: Remove(1); break;
             case Key.Enter when isMultiline: Insert("\n"); break;

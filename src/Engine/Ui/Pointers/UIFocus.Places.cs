@@ -71,7 +71,8 @@ public static partial class UIFocus
     /// <summary>On to another one of its screen, also if something lies over both until the player has read it.</summary>
     public static void Replace(UIControl control, UIControl other)
     {
-        if (control == Current) Select(other);
+        if (control == Current && IsShown) Go(other);
+        else if (control == Current) Select(other); // under a mouse no list moves
         else if (left.RemoveAll(place => place.Control == control) > 0) ComeBackTo(other);
     }
 

@@ -19,8 +19,8 @@ public sealed partial class UIMessageReceiver
     /// <summary>Who would like to have the player's seat, where they sit, which one it is, and what ends their question.</summary>
     static (string Asker, int From, int Seat, Action Lapse)? seatWish;
 
-    /// <summary>Those who led the player's room and went on to another game: everybody who is left there may follow.</summary>
-    static readonly HashSet<string> formerHosts = [];
+    /// <summary>Those who have left the player's room, perhaps for another game: everybody who still sits there may follow.</summary>
+    static readonly HashSet<string> formerMates = [];
 
     static void ListenToRooms()
     {
@@ -62,8 +62,8 @@ public sealed partial class UIMessageReceiver
     static void TakeSeat(CustomRoomView room)
     {
         var before = UIFightPrepareData.RoomInformation;
-        if (before?.RoomId != room.RoomId) formerHosts.Clear();
-        else if (before.MasterAccount != room.MasterAccount) formerHosts.Add(before.MasterAccount);
+        if (before?.RoomId != room.RoomId) formerMates.Clear();
+        else formerMates.UnionWith(before.Members.Select(member => member.Account).Except(room.Members.Select(member => member.Account)));
         (UIFightPrepareData.RoomInformation, UIFightPrepareData.IsRoomHost) = (room, room.MasterAccount == Me);
     }
 

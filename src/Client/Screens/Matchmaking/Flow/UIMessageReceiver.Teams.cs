@@ -145,7 +145,7 @@ public sealed partial class UIMessageReceiver
         if (!IsHeard(invitation)) Offer(invitation, isToRoom);
     }
 
-    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked, or whose room the host has just led. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
+    /// <summary>Only who is free, or alone in a queue, a team or a room, is asked, or whose room the host has just left. For anybody else the host needn't wait: lessons and who is still coming in are unknown to the lobby.</summary>
     static void Offer(InvitePlayerNotify invitation, bool isToRoom)
     {
         if (IsOccupied)
@@ -222,7 +222,7 @@ public sealed partial class UIMessageReceiver
 
     static bool IsFreeFor(string host) => FlowScreens.Phase <= FlowPhase.Search
         && (UIFightPrepareData.TeamInformation?.Members.Count ?? 0) <= 1
-        && (formerHosts.Contains(host) || (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1);
+        && (formerMates.Contains(host) || (UIFightPrepareData.RoomInformation?.Members.Count(member => !member.IsRobot) ?? 0) <= 1);
 
     /// <summary>The lobby knows that nobody waits there any more.</summary>
     static void LeaveOldCompany()
