@@ -589,6 +589,17 @@ public sealed class ChatScreenTests : FlowGame
         Assert.NotSame(field, UIFocus.Current);
     }
 
+    /// <summary>From the end of a longer line it only went back to where that one began.</summary>
+    [Fact]
+    public void The_key_up_leads_to_the_end_of_a_shorter_line()
+    {
+        var field = UIMessageBoxTrumpet.Show($"cake and cake and {new string('o', 45)}", (_, _) => { })!.inputField;
+        Loop.Run(0.1);
+        Hand.Tap(Key.End, Key.Up);
+        Hand.Type("s");
+        Assert.StartsWith("cake and cake ands ", field.Text);
+    }
+
     [Fact]
     public void Words_that_a_trumpet_refuses_can_be_mended()
     {

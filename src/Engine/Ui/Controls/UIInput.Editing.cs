@@ -150,11 +150,12 @@ public sealed partial class UIInput
     }
 
     /// <summary>What is seen as one letter is passed at once, such as a heart and the sign that makes it red.</summary>
-    int Step(int by)
+    int Step(int by) => by > 0 ? caret + StringInfo.GetNextTextElementLength(Text, caret) : Before(caret);
+
+    int Before(int index)
     {
-        if (by > 0) return caret + StringInfo.GetNextTextElementLength(Text, caret);
         int place = 0;
-        for (int next = 0; next < caret; next += StringInfo.GetNextTextElementLength(Text, next)) place = next;
+        for (int next = 0; next < index; next += StringInfo.GetNextTextElementLength(Text, next)) place = next;
         return place;
     }
 
@@ -163,7 +164,8 @@ public sealed partial class UIInput
         var all = Lines();
         int line = LineOf(caret);
         if (line + lines < 0 || line + lines >= all.Count) return caret;
-        return IndexIn(all[line + lines], Lettering.Width(Text[all[line].From..caret], TypeSize));
+        int place = IndexIn(all[line + lines], Lettering.Width(Text[all[line].From..caret], TypeSize));
+        return LineOf(place) == line + lines ? place : Before(place); // behind its last letter the next line begins
     }
 
     Vector2 Local(Vector2 pixels)
