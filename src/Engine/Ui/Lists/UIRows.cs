@@ -15,7 +15,7 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
     {
         for (int i = 0; i < items.Count; i++)
         {
-            if (i == rows.Count) rows.Add(Templates.Clone(original.Owner, original.Owner.Parent).Get<TRow>()!);
+            if (i == rows.Count) Add();
             var (row, item) = (rows[i], items[i]);
             row.Owner.Active = true;
             if (!Loop.Guard(() => show(row, item))) row.Owner.Active = false;
@@ -26,9 +26,10 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
     /// <summary>Whoever has the focus in a list that is sorted anew takes it along.</summary>
     public void Fill<T>(IReadOnlyList<T> items, Action<TRow, T> show, Func<TRow, T, bool> isSame)
     {
-        int from = rows.FindIndex(row => UIFocus.Current?.Owner.IsBelow(row.Owner) == true);
+        int from = rows.FindIndex(row => UIFocus.Current?.Owner is { } focus && (focus == row.Owner || focus.IsBelow(row.Owner)));
         int to = from < 0 ? -1 : items.ToList().FindIndex(item => isSame(rows[from], item));
-        if (to >= 0 && to < rows.Count)
+        while (to >= rows.Count) Add();
+        if (to >= 0)
         {
             var (row, place) = (rows[from], rows[to].Owner.SiblingIndex);
             rows.RemoveAt(from);
@@ -37,6 +38,8 @@ public sealed class UIRows<TRow>(TRow original) where TRow : Component
         }
         Fill(items, show);
     }
+
+    void Add() => rows.Add(Templates.Clone(original.Owner, original.Owner.Parent).Get<TRow>()!);
 
     /// <summary>Moves a long list to the row that is meant, if it is there.</summary>
     public void Reveal(Func<TRow, bool> isMeant)

@@ -214,6 +214,20 @@ public sealed class ProfileTests : FlowGame
         Assert.Equal([UITexts.Say("Province_310000"), UITexts.Say("Province_450000")], rows[1..3].Select(row => row.locationName.Text));
     }
 
+    /// <summary>The places came while they stood on their own, and the next press was for the one that had taken its row.</summary>
+    [Fact]
+    public void Whoever_stands_on_their_place_stays_there_when_others_come()
+    {
+        (UIPlayerData.BaseData.Lat, UIPlayerData.BaseData.Lng) = (31.2f, 121.5f);
+        string chosen = "";
+        var dialog = UIMessageBoxLocation.Show(new() { Location = "Province_450000" }, place => chosen = place)!;
+        UIMessageBoxLocationItem[] Rows() => [.. dialog.Owner.GetAllInChildren<UIMessageBoxLocationItem>()];
+        UIFocus.Select(Rows()[1].Get<UIControl>());
+        Play.Until(() => Rows().Length > 3, what: "the places");
+        UIFocus.Current!.Get<UIButton>()!.OnSubmit();
+        Assert.Equal("Province_450000", chosen);
+    }
+
     /// <summary>They were told that they live on an island in the Pacific, the nearest to where nobody lives.</summary>
     [Fact]
     public void Whoever_lives_elsewhere_is_offered_streets_of_no_city()

@@ -85,7 +85,7 @@ public sealed class UIMessageBoxLocation : UIMessageBox
 
     void Fill()
     {
-        (itemList ??= new(originalItem)).Fill(datas, (row, place) => row.Open(place, Pick));
+        (itemList ??= new(originalItem)).Fill(datas, (row, place) => row.Open(place, Pick), (row, place) => row.Shows(place));
         searchButton.SetAsLastSibling();
         searchButton.Active = currentPage < maxPage;
     }

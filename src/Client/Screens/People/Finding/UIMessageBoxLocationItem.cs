@@ -23,5 +23,7 @@ public sealed class UIMessageBoxLocationItem : Component
         (outputString, onSelectThis) = (item.Output, mOnSelectThis);
     }
 
+    internal bool Shows(UIMessageBoxLocation.LocationItem item) => item.Output == outputString;
+
     void OnClick() => onSelectThis?.Invoke(outputString);
 }
