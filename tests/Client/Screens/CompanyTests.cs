@@ -247,6 +247,19 @@ public sealed class CompanyTests : FlowGame
         bool IsReady() => SceneTree.FindAll<UIMatchTeamPlayerIcon>().Exists(place => place.UserID == friend.Account.account && place._readyTag.Active);
     }
 
+    /// <summary>The first button, pressed out of habit, invited a regular.</summary>
+    [Fact]
+    public void A_starred_friend_stands_first_while_they_still_read_their_results()
+    {
+        using var friend = InviteAFriend();
+        var card = UIPlayerData.FriendData.GetFriend(friend.Account.account)!;
+        card.SocialStatusList.Add(SocialStatus.Specialfollowed);
+        card.Status = GameStatus.Pvping;
+        SceneTree.FindAny<UIInvitePanel>()!.OnClickFriendButton();
+        var first = SceneTree.FindAll<UIMatchPlayerInfo>().Where(row => row.Owner.IsActive).MaxBy(row => row.Get<RectTransform>()!.WorldCentre.Y);
+        Assert.Equal(card.Account, first?.UserID);
+    }
+
     /// <summary>They stood below eight others, as they hadn't been free when the list was made; and "In a team", it said there for another second.</summary>
     [Fact]
     public void Whoever_has_left_the_team_stands_where_they_stood_before()

@@ -124,9 +124,9 @@ public sealed class UIInvitePanel : Component
         InOrder(cards).ThenByDescending(UISocialInfo.SpecialFolllowedThisGuy).ThenByDescending(card => card.Intimacy)
             .ThenByDescending(card => card.FollowValue).ThenByDescending(card => Expiry.Parse(card.FollowDate) ?? default);
 
-    /// <summary>Whoever is here already stands where they will be looked for when they have left.</summary>
+    /// <summary>Whoever is here already stands where they will be looked for when they have left, and so does a starred friend who still reads their results.</summary>
     static IOrderedEnumerable<SocialUserInfo> InOrder(IEnumerable<SocialUserInfo> cards) =>
-        cards.OrderBy(card => card.Status == GameStatus.Offline).ThenByDescending(card => card.Status == GameStatus.Online || UIFightPrepareData.IsWith(card.Account));
+        cards.OrderBy(card => card.Status == GameStatus.Offline).ThenByDescending(card => card.Status == GameStatus.Online || UIFightPrepareData.IsWith(card.Account) || UISocialInfo.SpecialFolllowedThisGuy(card));
 
     /// <summary>Whoever doesn't tell where they are can't be near anybody.</summary>
     void TellOfNobody(bool isOn)
