@@ -111,10 +111,11 @@ sealed class Rooms
     {
         var room = RoomOfMaster(player);
         if (!IsSeat(request.Position) || room.Seats[request.Position] is not null) throw new Refusal(Codes.SeatClosed);
-        // Friends of anybody here would be hurt to be called robots. In a full lobby some sit in two rooms, as some play in two matches.
+        // Friends of anybody here are there to be invited. Of two with the same face one would fight as somebody else. In a full lobby some sit in two rooms, as some play in two matches.
         var neighbours = lobby.Neighbours.Where(other => !room.Seats.Contains(other)).ToArray();
         lobby.Chance.Shuffle(neighbours);
-        var stranger = neighbours.OrderBy(other => room.People.Any(person => person.Follows.ContainsKey(other.Account))).ThenByDescending(other => other.IsFree).FirstOrDefault();
+        var stranger = neighbours.OrderBy(other => room.People.Any(person => person.Follows.ContainsKey(other.Account)))
+            .ThenBy(other => room.Seats.Any(seated => seated?.Role.HeadImage == other.Role.HeadImage)).ThenByDescending(other => other.IsFree).FirstOrDefault();
         room.AddRobot(request.Position, stranger ?? throw new Refusal(Codes.Busy));
         room.TellChange();
         return new();

@@ -62,6 +62,7 @@ public sealed class RoomRuleTests : LobbyGame
             var robots = guest.Last<RoomChangeNotify>().RoomView.Members.Where(member => member.IsRobot).Select(member => member.Account).ToList();
             Assert.Equal(seats.Length, robots.Count);
             Assert.Empty(robots.Intersect(friends));
+            if (round == 0) Assert.Equal(seats.Length, guest.Last<RoomChangeNotify>().RoomView.Members.Where(member => member.IsRobot).Select(member => member.HeadImage).Distinct().Count()); // three cactuses sat there, and fought as others
             foreach (var robot in robots) guest.Ask<AcceptFollowApplyResponse>(new AcceptFollowApplyRequest { Account = robot });
             friends.UnionWith(robots);
             foreach (int seat in seats) master.Ask<KickOutMemberResponse>(new KickOutMemberRequest { Position = seat });
