@@ -20,15 +20,13 @@ partial class InvitationTests
     [InlineData("nothing", 1.4, 1)]
     public void Whoever_reads_something_sees_the_yes_before_they_press_it(string what, double pause, int presses)
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         if (what == "a dialog") UIMessageBox.Show("Sew it?", "", null, null, MessageBoxButtons.ConfirmCancel);
         if (what == "a page") SceneTree.FindAny<UIMain>()!.OnClickShopBtn();
         if (what == "letters") UIViewManager.Instance.OpenUI(UINames.UIMail);
         Hand.Tap(Key.Right); // with keys at hand
         Play.For(5); // nobody is pressing anything
-        host.Send(new InvitePlayerRequest { Account = Me });
-        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        LetAsk(host);
         Play.For(pause);
         for (int i = 1; i <= presses; i++)
         {
@@ -43,14 +41,12 @@ partial class InvitationTests
     [Fact]
     public void Whoever_finishes_a_line_first_comes_to_the_yes()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         UIMessageBoxFindFriend.Show();
         Loop.Run(1);
         Hand.Press("searchInput");
         Hand.Type("Ann");
-        host.Send(new InvitePlayerRequest { Account = Me });
-        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        LetAsk(host);
         for (int press = 0; press < 3; press++) // sends off the line, shows the ring, and says yes
         {
             Assert.True(IsOpen(UINames.UIMatchInvite));
@@ -64,8 +60,7 @@ partial class InvitationTests
     [Fact]
     public void A_key_after_the_mouse_only_shows_which_answer_it_would_give()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Play.For(5);
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
@@ -80,15 +75,13 @@ partial class InvitationTests
     [Fact]
     public void Whoever_leads_a_stick_through_the_lobby_sees_the_yes_before_they_press_it()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         foreach (int tilt in (int[])[1, 0])
         {
             Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, tilt));
             Loop.Run(0.1);
         }
-        host.Send(new InvitePlayerRequest { Account = Me });
-        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        LetAsk(host);
         Play.For(1.4);
         Hand.Tap(Key.Enter);
         Play.For(1);
@@ -104,8 +97,7 @@ partial class InvitationTests
     [InlineData(null)]    // the mouse, where the no comes up later
     public void Who_leafs_back_through_pages_refuses_no_friend(Key? key)
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         UIViewManager.Instance.OpenUI(UINames.UIMatchInvite);
         Loop.Run(0.1);
         var place = Hand.PlaceOf(Find("refuseButton")!.Owner);
@@ -113,8 +105,7 @@ partial class InvitationTests
         UIViewManager.Instance.OpenUI(UINames.UISocialization);
         Loop.Run(1);
         GoOn();
-        host.Send(new InvitePlayerRequest { Account = Me });
-        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        LetAsk(host);
         for (int i = 0; i < 4; i++) GoOn();
         Assert.True(IsOpen(UINames.UIMatchInvite));
         Assert.Empty(host.All<RefuseInviteNotify>());
@@ -138,8 +129,7 @@ partial class InvitationTests
     [InlineData("types a name to look for")]
     public void Whoever_is_in_the_midst_of_something_answers_a_friend_only_after_a_pause(string habit)
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         if (habit == "types a name to look for")
         {
             UIMessageBoxFindFriend.Show();

@@ -58,11 +58,9 @@ public sealed partial class InvitationTests : FlowGame
     [InlineData(Key.Escape)]
     public void Nobody_answers_a_friend_by_a_press_on_their_way_elsewhere(Key meantForTheLobby)
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Hand.Tap(Key.Right);
-        host.Send(new InvitePlayerRequest { Account = Me });
-        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
+        LetAsk(host);
         Play.For(0.6);
         Hand.Hammer(Key.Up, meantForTheLobby);
         Play.For(0.6);
@@ -133,8 +131,7 @@ public sealed partial class InvitationTests : FlowGame
     public void Whoever_looks_for_rivals_from_an_empty_team_of_their_own_leaves_both_for_a_friend()
     {
         Server.Knobs.IsOnline = true;
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         UIFightPrepareData.FightType = WarType.Rank;
         Lobby.Send(new CreateTeamRequest { Type = WarType.Rank });
         Await(UINames.UIMatchTeam, "_startMatchButton");
@@ -152,8 +149,7 @@ public sealed partial class InvitationTests : FlowGame
     [Fact]
     public void Robots_wait_until_a_friends_question_is_answered()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Press("quickStartObject");
         Play.Until(() => IsOpen(UINames.UIMatchCountdown), what: "the search");
         host.Send(new InvitePlayerRequest { Account = Me });
@@ -172,8 +168,7 @@ public sealed partial class InvitationTests : FlowGame
     [InlineData(false, true)]    // it has waited behind a chest, and comes up as the line does
     public void A_friends_question_outlives_a_gap_in_the_line_only_if_the_friend_still_waits(bool stillWaits, bool isBusy)
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         if (isBusy) Stay("an open chest");
         host.Send(new InvitePlayerRequest { Account = Me });
         if (isBusy) Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the news");
@@ -193,8 +188,7 @@ public sealed partial class InvitationTests : FlowGame
     [InlineData("a room of their own")]
     public void Company_of_ones_own_that_opens_as_a_friend_asks_leaves_the_question_in_front(string place)
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
         Stay(place); // pressed just before
@@ -208,8 +202,7 @@ public sealed partial class InvitationTests : FlowGame
     public void A_search_that_begins_as_a_friend_asks_leaves_the_question_in_front()
     {
         Server.Knobs.IsOnline = true;
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
         Lobby.Send(new MatchRoomRequest { Type = WarType.Rank }); // pressed just before
@@ -291,8 +284,7 @@ public sealed partial class InvitationTests : FlowGame
     public void A_friend_who_asks_is_joined_or_hears_why_not(string place, bool canCome)
     {
         Server.Knobs.IsOnline = place is not ("a match that loads" or "a fight" or "the results");
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Stay(place);
         host.Send(new InvitePlayerRequest { Account = Me });
         if (canCome)
@@ -324,8 +316,7 @@ public sealed partial class InvitationTests : FlowGame
     [Fact]
     public void A_question_on_a_dead_line_comes_on_the_next_one()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Server.Mute(Me);
         Assert.Equal(0, host.Ask<InvitePlayerResponse>(new InvitePlayerRequest { Account = Me }).Code);
         Await(UINames.UIMatchInvite, "acceptButton", seconds: 40);
@@ -337,8 +328,7 @@ public sealed partial class InvitationTests : FlowGame
     [Fact]
     public void Who_is_asked_while_they_come_in_can_answer_or_the_friend_hears_no()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         SceneMgr.Instance.ReturnToAccount();
         Play.Until(() => !NetworkManager.Instance.IsLogin, what: "the way out");
         Play.Until(() => NetworkManager.Instance.IsLogin, what: "the door");
@@ -433,8 +423,7 @@ public sealed partial class InvitationTests : FlowGame
     [Fact]
     public void The_table_after_a_match_names_a_friend_as_long_as_they_wait()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Stay("the results");
         var table = (UIFightRankResult)UIViewManager.Instance.OpenUI(UINames.UIFightRankResult)!;
         host.Send(new InvitePlayerRequest { Account = Me });
@@ -447,8 +436,7 @@ public sealed partial class InvitationTests : FlowGame
     public void Whose_match_with_others_begins_while_a_friend_asks_has_said_no()
     {
         Server.Knobs.IsOnline = true;
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         Press("quickStartObject");
         Play.Until(() => Stage == EGameType.MatchRankSolo, what: "the search");
         host.Send(new InvitePlayerRequest { Account = Me });
@@ -492,8 +480,7 @@ public sealed partial class InvitationTests : FlowGame
     [Fact]
     public void An_answer_to_an_older_question_leaves_the_new_one_open()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
         Lobby.Send(new AnswerTeamInviteRequest { InviteId = "the one before" });
@@ -506,8 +493,7 @@ public sealed partial class InvitationTests : FlowGame
     [Fact]
     public void A_friends_question_comes_before_whatever_else_is_open()
     {
-        using var host = LogIn();
-        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        using var host = LogInWithTeam();
         UIViewManager.Instance.OpenUI(UINames.UIMessageBoxSetting);
         host.Send(new InvitePlayerRequest { Account = Me });
         Await(UINames.UIMatchInvite, "acceptButton");
@@ -576,5 +562,19 @@ public sealed partial class InvitationTests : FlowGame
         Play.Until(() => Toast.Contains(host.Role.Name, StringComparison.Ordinal), what: "the reason");
 
         IMessage Invite(string account) => isToRoom ? new InvitePlayerForRoomRequest { Account = account } : new InvitePlayerRequest { Account = account };
+    }
+
+    /// <summary>Who asks the player to join.</summary>
+    Guest LogInWithTeam()
+    {
+        var host = LogIn();
+        host.Ask<CreateTeamResponse>(new CreateTeamRequest { Type = WarType.Rank });
+        return host;
+    }
+
+    static void LetAsk(Guest host)
+    {
+        host.Send(new InvitePlayerRequest { Account = Me });
+        Play.Until(() => IsOpen(UINames.UIMatchInvite), what: "the question");
     }
 }
